@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/object.h"
+
+namespace Engine {
+
+// Data that scenes and scripts use and nobody owns alone: pictures, sounds, texts, templates. An asset lives
+// until it is unloaded, or until unreferenced assets are released while nobody holds it.
+class Asset : public Object {
+public:
+    std::string name;
+
+    template <class T, class... Args>
+    static Ref<T> Make(Args&&... args) {
+        auto asset = std::make_unique<T>(std::forward<Args>(args)...);
+        Ref<T> made = *asset;
+        Keep(std::move(asset));
+        return made;
+    }
+
+    // References to it read as empty from now on.
+    void Unload();
+
+    static std::size_t ReleaseUnreferenced();  // Tells how many went.
+
+private:
+    static void Keep(std::unique_ptr<Asset> asset);
+    std::size_t slot_ = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+
+namespace Engine {
+
+// What callers and scripts are promised to hear of. Failures that are expected are values instead.
+class Error : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+class ArgumentError : public Error {
+public:
+    using Error::Error;
+};
+
+class MissingArgumentError : public ArgumentError {
+public:
+    using ArgumentError::ArgumentError;
+};
+
+class NotImplementedError : public Error {
+public:
+    using Error::Error;
+};
+
+class NullReferenceError : public Error {
+public:
+    NullReferenceError() : Error("the object is missing or was destroyed") {}
+    using Error::Error;
+};
+
+class InvalidCastError : public Error {
+public:
+    using Error::Error;
+};
+
+}  // namespace Engine

@@ -1,0 +1,72 @@
+#include "engine/base/files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cerrno>
+#include <cstring>
+#include <fstream>
+#include <utility>
+
+#include "engine/base/error.h"
+
+namespace Engine {
+namespace {
+
+[[noreturn]] void Fail(const Path& file, const char* step) {
+    throw Error("can't " + std::string(step) + ' ' + file.string() + ": " + std::strerror(errno));
+}
+
+void WriteAll(int handle, std::string_view bytes, const Path& file) {
+    while (!bytes.empty()) {
+        ssize_t written = write(handle, bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written < 0) Fail(file, "write");
+        bytes.remove_prefix(static_cast<std::size_t>(written));
+    }
+    if (fsync(handle) != 0) Fail(file, "write");
+}
+
+}  // namespace
+
+std::optional<std::string> ReadFile(const Path& file) {
+    std::ifstream in(file, std::ios::binary);
+    if (!in || std::filesystem::is_directory(file)) return std::nullopt;
+    std::string bytes;
+    std::error_code unknown;
+    if (auto size = std::filesystem::file_size(file, unknown); !unknown) bytes.reserve(size);
+    char block[65536];
+    while (in.read(block, sizeof block) || in.gcount() > 0)
+        bytes.append(block, static_cast<std::size_t>(in.gcount()));
+    return in.bad() ? std::nullopt : std::optional(std::move(bytes));
+}
+
+void ReplaceFile(const Path& file, std::string_view bytes) {
+    static std::atomic<int> number = 0;
+    std::filesystem::create_directories(file.parent_path().empty() ? "." : file.parent_path());
+    Path beside = file;
+    beside += ".new" + std::to_string(getpid()) + '-' + std::to_string(++number);
+    int handle = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    if (handle < 0) Fail(beside, "create");
+    try {
+        WriteAll(handle, bytes, beside);
+        close(std::exchange(handle, -1));
+        if (std::rename(beside.c_str(), file.c_str()) != 0) Fail(file, "replace");
+    } catch (...) {
+        if (handle >= 0) close(handle);
+        unlink(beside.c_str());
+        throw;
+    }
+}
+
+std::optional<Path> PathInside(const Path& folder, std::string_view name) {
+    Path relative = Path(name).lexically_normal();
+    if (name.empty() || name.find('\0') != name.npos || relative.is_absolute() || relative == ".")
+        return std::nullopt;
+    if (*relative.begin() == "..") return std::nullopt;
+    return folder / relative;
+}
+
+}  // namespace Engine

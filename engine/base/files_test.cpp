@@ -1,0 +1,39 @@
+#include "engine/base/files.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/error.h"
+#include "engine/base/settings.h"
+#include "tests/support/temp_folder.h"
+
+using namespace Engine;
+
+TEST(Files, ReplaceWholeOrNotAtAll) {
+    TempFolder folder;
+    ReplaceFile(folder / "a/b.txt", "one");
+    ReplaceFile(folder / "a/b.txt", std::string("t\0o", 3));
+    EXPECT_EQ(ReadFile(folder / "a/b.txt"), std::string("t\0o", 3));
+    EXPECT_THROW(ReplaceFile(folder / "a", "x"), Error);
+    EXPECT_EQ(std::distance(std::filesystem::recursive_directory_iterator(folder.Path()), {}), 2);
+    EXPECT_EQ(ReadFile(folder / "none"), std::nullopt);
+    EXPECT_EQ(ReadFile(folder / "a"), std::nullopt);
+}
+
+TEST(Files, KeepNamesFromOutsideInTheirFolder) {
+    for (const char* name : {"", "/etc/passwd", "..", "../x", "a/../../x", "."})
+        EXPECT_FALSE(PathInside("/data", name)) << name;
+    EXPECT_EQ(PathInside("/data", "a/./b/../c.txt"), "/data/a/c.txt");
+}
+
+TEST(Settings, LayOneFileOverAnother) {
+    TempFolder folder;
+    Settings::Clear();
+    Settings::Load(folder.Write("1.json", R"({"packs": {"key": "old", "fill": "x"}})"));
+    Settings::Load(folder.Write("2.json", R"({"packs": {"key": "new"}})"));
+    Settings::Set("server.port", 80);
+    EXPECT_EQ(Settings::Text("packs.key") + Settings::Text("packs.fill"), "newx");
+    EXPECT_EQ(Settings::Get("server.port").ToInteger(), 80);
+    EXPECT_THROW(Settings::Text("packs.none"), Error);
+    EXPECT_THROW(Settings::Load(folder / "missing.json"), Error);
+    Settings::Clear();
+}

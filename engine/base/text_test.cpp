@@ -1,0 +1,63 @@
+#include "engine/base/text.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/base/crypto.h"
+
+using namespace Engine;
+
+TEST(Text, CountsAndCutsInUtf16Units) {
+    EXPECT_EQ(Utf16Length("a猫😺"), 4u);
+    EXPECT_EQ(Utf16Substr("a猫😺b", 1, 3), "猫😺");
+    EXPECT_EQ(Utf16Substr("a猫", 5), "");
+    EXPECT_EQ(ToUtf8(std::u16string_view(ToUtf16("猫😺"))), "猫😺");
+    EXPECT_EQ(ToUtf8(std::u32string_view(ToUtf32("x\xE7\x8C猫\xFF"))), "x��猫�");
+    EXPECT_EQ(CutBytes("a猫b", 3), "a");
+}
+
+TEST(Text, FormatsNumberedPlaces) {
+    struct Case {
+        const char* pattern;
+        double number;
+        const char* text;
+    };
+    for (auto [pattern, number, text] :
+         {Case{"{0}", 0.1, "0.1"}, Case{"{0:D4}", -7, "-0007"}, Case{"{0:X2}", 10, "0A"},
+          Case{"{0:F1}", 2.25, "2.3"}, Case{"{0:0.##}", 2.675, "2.68"}, Case{"{0:0.##}", 3, "3"},
+          Case{"{0:0.##}", 0.999, "1"}, Case{"{0:#}", 0, ""}, Case{"{0:#,##0}", 1234567, "1,234,567"},
+          Case{"{0:N0}", 999.5, "1,000"}, Case{"{0:00.0}%", 1.25, "01.3%"}, Case{"{0:0.0}", -0.04, "0.0"},
+          Case{"{0}", 1e20, "1E+20"}})
+        EXPECT_EQ(Format(pattern, number), text) << pattern;
+    EXPECT_EQ(Format("{{{1}}} {0}", "a", 2), "{2} a");
+    for (const char* text : {"{1}", "{", "}", "{x}", "{0"})
+        EXPECT_THROW(Format(text, 1), FormatError) << text;
+}
+
+TEST(Text, SplitsJoinsAndReplaces) {
+    EXPECT_THAT(Split("a||b|", "|"), testing::ElementsAre("a", "", "b", ""));
+    EXPECT_EQ(Join({"a", "b"}, ", "), "a, b");
+    EXPECT_EQ(ReplaceAll("aXbX", "X", "XX"), "aXXbXX");
+    EXPECT_EQ(Trim(" \ta b\n"), "a b");
+}
+
+TEST(Crypto, MatchesKnownVectors) {
+    EXPECT_EQ(Md5::HexOf("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
+    EXPECT_EQ(ToHex(Encipher(Cipher::DesEcb, FromHex("133457799bbcdff1"), FromHex("0123456789abcdef"), {},
+                             Padding::None)),
+              "85e813540f0ab405");
+    EXPECT_EQ(ToHex(Encipher(Cipher::AesEcb, FromHex("000102030405060708090a0b0c0d0e0f"),
+                             FromHex("00112233445566778899aabbccddeeff"), {}, Padding::None)),
+              "69c4e0d86a7b0430d8cdb78070b4c55a");
+    EXPECT_EQ(ToHex(DeriveKey("password", "salt", 2, 20)), "ea6c014dc72d6f8ccd1ed92ace1d41f0d8de8957");
+    EXPECT_EQ(FromBase64(ToBase64(std::string("a\0thing", 7))), std::string("a\0thing", 7));
+}
+
+TEST(Crypto, RefusesWhatIsDamaged) {
+    std::string key(32, 'k'), start(16, 's');
+    std::string hidden = Encipher(Cipher::AesCbc, key, "喵", start);
+    EXPECT_EQ(Decipher(Cipher::AesCbc, key, hidden, start), "喵");
+    EXPECT_THROW(Decipher(Cipher::AesCbc, key, hidden.substr(1), start), ArgumentError);
+    EXPECT_THROW(Decipher(Cipher::AesCbc, "short", hidden, start), ArgumentError);
+    EXPECT_THROW(FromHex("0g"), ArgumentError);
+    EXPECT_THROW(FromBase64("a"), ArgumentError);
+}

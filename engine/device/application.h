@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/files.h"
+
+namespace Engine {
+
+enum class Platform { Android, IPhone, WindowsPlayer, WindowsEditor, MacOS, Switch, Other };
+enum class Reachability { None, Carrier, Local };
+
+// The running app as the device sees it. The device's storage is a folder: `Android/data/<id>/files` in it is
+// the persistent folder, `Android/obb/<id>` holds expansion files, `Pictures` the gallery. The installed app
+// package is another folder, whose `assets` are the packaged files.
+class Application {
+public:
+    static void SetUp(const Path& storage, const Path& package);
+
+    static std::string Identifier();     // From the setting "app.id", "com.brasko.r41" in ours.
+    static std::string ProductName();    // "app.name"
+    static std::string Version();        // "app.version"
+    static Engine::Platform Platform();  // "device.platform"; Android unless it says otherwise.
+    static bool IsEditor();
+    static bool IsDevelopmentBuild();
+
+    static Path StorageFolder();
+    static Path PersistentFolder();
+    static Path TemporaryFolder();
+    // An address, not a path: "jar:file://FOLDER!/assets".
+    static std::string PackagedLocation();
+
+    // The file behind a plain path, a "file://" address or a "jar:file://...!/..." one; nothing for any
+    // other.
+    static std::optional<Path> FileOf(std::string_view address);
+
+    static Reachability Network();  // "device.network"
+    static void OpenUrl(const std::string& url);
+    static void Quit();  // After the current frame.
+    static bool QuitWanted();
+};
+
+}  // namespace Engine

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/base/files.h"
+#include "engine/scene/routine.h"
+
+namespace Engine {
+
+// A part of a form: a plain field, or a file when it has a file name.
+struct FormPart {
+    std::string name;
+    std::string value;
+    std::string fileName;
+    std::string contentType;
+};
+
+// One request over HTTP, or a read of a "file://" or "jar:file://" address. It moves on once a frame and a
+// routine can wait for it. Letting it go aborts it.
+//
+//     WebRequest request = WebRequest::Get(address);
+//     co_await request.Send();
+//     if (!request.Failed()) Use(request.Bytes());
+class WebRequest {
+public:
+    static WebRequest Get(std::string url);
+    static WebRequest Post(std::string url, std::string body, std::string contentType);
+    // URL-encoded, or multipart when a part is a file.
+    static WebRequest PostForm(std::string url, std::vector<FormPart> form);
+    WebRequest(WebRequest&&) noexcept;
+    WebRequest& operator=(WebRequest&&) noexcept;
+    ~WebRequest();
+
+    void SetHeader(const std::string& name, const std::string& value);
+    void SetTimeout(int seconds);   // For the whole request; 0 for none.
+    void SaveTo(const Path& file);  // The body goes to the file and not into memory.
+
+    Wait& Send();
+    void RunNow();  // Sends and blocks until it is done; for packaged files, never for a server.
+
+    bool Done() const;
+    float Progress() const;
+    bool IsNetworkError() const;  // No answer came.
+    bool IsHttpError() const;     // The answer's status is 400 or more.
+    bool Failed() const { return IsNetworkError() || IsHttpError(); }
+    const std::string& Error() const;  // Empty when it went well.
+    int Status() const;                // 0 without an answer.
+    const std::string& Url() const;
+    const std::string& Bytes() const;
+    const std::map<std::string, std::string>& Headers() const;  // Names in lower case.
+
+private:
+    struct State;
+    explicit WebRequest(std::shared_ptr<State> state);
+    std::shared_ptr<State> state_;
+};
+
+}  // namespace Engine
