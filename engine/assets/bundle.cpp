@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/text.h"
+#include "engine/device/application.h"
 
 namespace Engine {
 namespace {
@@ -59,6 +60,19 @@ std::shared_ptr<Bundle> Bundle::FromStream(std::shared_ptr<Stream> stream) {
 
 std::shared_ptr<Bundle> Bundle::FromMemory(std::string bytes) {
     return FromStream(std::make_shared<MemoryStream>(std::move(bytes)));
+}
+
+std::shared_ptr<Bundle> Bundle::FromFile(std::string_view address, std::int64_t offset) {
+    std::shared_ptr<Stream> stream;
+    try {
+        auto file = Application::FileOf(address);
+        if (!file) throw Error(std::string(address) + " names no file");
+        stream = std::make_shared<FileStream>(*file, offset);
+    } catch (const std::exception& error) {
+        Log::Error(std::string("can't load a bundle: ") + error.what());
+        return nullptr;
+    }
+    return FromStream(std::move(stream));
 }
 
 void Bundle::Unload(LoadedAssets assets) {

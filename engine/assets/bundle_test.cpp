@@ -9,6 +9,7 @@
 #include "engine/assets/text_asset.h"
 #include "engine/scene/world.h"
 #include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -57,6 +58,19 @@ TEST(Bundle, ReadsAnAssetOnlyWhenItIsAskedFor) {
     auto bundle = Bundle::FromStream(stream);
     EXPECT_LT(stream->bytes, 1000u);
     EXPECT_EQ(bundle->Load<TextAsset>("a")->Bytes().size(), 100'000u);
+}
+
+TEST(Bundle, OpensFilesAndPackagedFiles) {
+    TempFolder folder;
+    folder.Write("assets/PubUI/tips", "1234" + Tips());
+    for (const std::string& address : {(folder / "assets/PubUI/tips").string(),
+                                       "jar:file://" + folder.Path().string() + "!/assets/PubUI/tips"})
+        EXPECT_TRUE(Bundle::FromFile(address, 4)->Load<TextAsset>("rain")) << address;
+
+    LogCapture log;
+    EXPECT_FALSE(Bundle::FromFile((folder / "missing").string()));
+    EXPECT_FALSE(Bundle::FromFile(folder.Path().string()));
+    EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr("No such file"), HasSubstr("it is no file")));
 }
 
 TEST(Bundle, CanBeLoadedOnceAtATime) {
