@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/delegate.h"
 #include "engine/base/files.h"
 
 namespace Engine {
@@ -16,6 +17,7 @@ enum class Reachability { None, Carrier, Local };
 // package is another folder, whose `assets` are the packaged files.
 class Application {
 public:
+    // Makes the persistent and the temporary folder. Asking for a folder before throws an error.
     static void SetUp(const Path& storage, const Path& package);
 
     static std::string Identifier();     // From the setting "app.id", "com.brasko.r41" in ours.
@@ -23,7 +25,7 @@ public:
     static std::string Version();        // "app.version"
     static Engine::Platform Platform();  // "device.platform"; Android unless it says otherwise.
     static bool IsEditor();
-    static bool IsDevelopmentBuild();
+    static bool IsDevelopmentBuild();  // "app.development"
 
     static Path StorageFolder();
     static Path PersistentFolder();
@@ -35,8 +37,13 @@ public:
     // other.
     static std::optional<Path> FileOf(std::string_view address);
 
-    static Reachability Network();  // "device.network"
+    static Reachability Network();  // "device.network": "none", "carrier" or "local".
+
+    // Hands an address with a scheme to the system; any other text is refused with a warning.
     static void OpenUrl(const std::string& url);
+    // What opens addresses instead of the desktop's own handler.
+    static inline Delegate<void(const std::string& url)> urlOpener;
+
     static void Quit();  // After the current frame.
     static bool QuitWanted();
 };

@@ -10,6 +10,7 @@ namespace Engine {
 class Preferences {
 public:
     static bool Has(std::string_view key);
+    // The fallback also stands for a value of another kind.
     static int GetInt(std::string_view key, int fallback = 0);
     static float GetFloat(std::string_view key, float fallback = 0);
     static std::string GetText(std::string_view key, std::string_view fallback = "");
@@ -18,7 +19,7 @@ public:
     static void SetText(std::string_view key, std::string_view value);
     static void Delete(std::string_view key);
     static void DeleteAll();
-    static void Save();
+    static void Save();  // Does nothing when nothing changed.
 };
 
 }  // namespace Engine

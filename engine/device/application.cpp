@@ -1,0 +1,116 @@
+#include "engine/device/application.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cctype>
+#include <thread>
+
+#include "engine/base/log.h"
+#include "engine/base/settings.h"
+
+namespace Engine {
+namespace {
+
+Path storageFolder, packageFolder;
+std::atomic<bool> quitWanted = false;
+
+template <class T>
+T Choose(std::string_view setting, std::initializer_list<std::pair<std::string_view, T>> choices,
+         T fallback) {
+    const Json& value = Settings::Get(setting);
+    if (value.IsNull()) return fallback;
+    for (const auto& [name, choice] : choices)
+        if (name == value.ToText()) return choice;
+    throw Error("the setting " + std::string(setting) + " can't be \"" + value.ToText() + '"');
+}
+
+Path DataFolder() { return Application::StorageFolder() / "Android/data" / Application::Identifier(); }
+
+bool HasScheme(std::string_view url) {
+    auto colon = url.find(':');
+    return colon != url.npos && std::isalpha(static_cast<unsigned char>(url[0])) &&
+           std::ranges::all_of(url.substr(0, colon), [](unsigned char c) {
+               return std::isalnum(c) || c == '+' || c == '-' || c == '.';
+           });
+}
+
+void OpenOnDesktop(const std::string& url) {
+    const char* arguments[] = {"xdg-open", url.c_str(), nullptr};
+    pid_t opener;
+    if (posix_spawnp(&opener, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
+        return Log::Warning("this system has no handler for addresses");
+    std::thread([opener] { waitpid(opener, nullptr, 0); }).detach();
+}
+
+}  // namespace
+
+void Application::SetUp(const Path& storage, const Path& package) {
+    storageFolder = std::filesystem::absolute(storage);
+    packageFolder = package.empty() ? Path() : std::filesystem::absolute(package);
+    quitWanted = false;
+    std::filesystem::create_directories(PersistentFolder());
+    std::filesystem::create_directories(TemporaryFolder());
+}
+
+std::string Application::Identifier() { return Settings::Text("app.id", "com.brasko.r41"); }
+std::string Application::ProductName() { return Settings::Text("app.name", "r41"); }
+std::string Application::Version() { return Settings::Text("app.version", "1.0.0"); }
+
+Platform Application::Platform() {
+    using enum Engine::Platform;
+    return Choose("device.platform",
+                  {{"Android", Android},
+                   {"IPhone", IPhone},
+                   {"WindowsPlayer", WindowsPlayer},
+                   {"WindowsEditor", WindowsEditor},
+                   {"MacOS", MacOS},
+                   {"Switch", Switch},
+                   {"Other", Other}},
+                  Android);
+}
+
+bool Application::IsEditor() { return Platform() == Engine::Platform::WindowsEditor; }
+bool Application::IsDevelopmentBuild() { return Settings::Get("app.development").ToBool(); }
+
+Path Application::StorageFolder() {
+    if (storageFolder.empty()) throw Error("the device has no storage folder yet");
+    return storageFolder;
+}
+Path Application::PersistentFolder() { return DataFolder() / "files"; }
+Path Application::TemporaryFolder() { return DataFolder() / "cache"; }
+std::string Application::PackagedLocation() { return "jar:file://" + packageFolder.string() + "!/assets"; }
+
+std::optional<Path> Application::FileOf(std::string_view address) {
+    constexpr std::string_view packaged = "jar:file://", plain = "file://";
+    if (address.starts_with(packaged)) {
+        address.remove_prefix(packaged.size());
+        auto end = address.find("!/");
+        if (end == address.npos || end == 0) return std::nullopt;
+        return PathInside(address.substr(0, end), address.substr(end + 2));
+    }
+    if (address.starts_with(plain)) return Path(address.substr(plain.size()));
+    if (address.empty() || address.find("://") != address.npos) return std::nullopt;
+    return Path(address);
+}
+
+Reachability Application::Network() {
+    using enum Reachability;
+    return Choose("device.network", {{"none", None}, {"carrier", Carrier}, {"local", Local}}, Local);
+}
+
+void Application::OpenUrl(const std::string& url) {
+    if (!HasScheme(url)) return Log::Warning("no address to open: " + url);
+    if (urlOpener)
+        urlOpener(url);
+    else
+        OpenOnDesktop(url);
+}
+
+void Application::Quit() { quitWanted = true; }
+bool Application::QuitWanted() { return quitWanted; }
+
+}  // namespace Engine

@@ -1,0 +1,92 @@
+#include "engine/device/preferences.h"
+
+#include <unordered_map>
+
+#include "engine/base/json.h"
+#include "engine/base/log.h"
+#include "engine/device/application.h"
+
+namespace Engine {
+namespace {
+
+struct Store {
+    Path file;
+    std::unordered_map<std::string, Json> values;
+    bool changed = false;
+
+    void Read() {
+        values.clear();
+        changed = false;
+        auto text = ReadFile(file);
+        if (!text) return;
+        auto json = Json::Parse(*text);
+        if (json && json->IsObject()) {
+            values.insert(json->Members().begin(), json->Members().end());
+            return;
+        }
+        // What is saved next must not replace what somebody may still mend.
+        Log::Warning("the preferences are damaged: " + file.string());
+        std::filesystem::rename(file, file.string() + ".damaged");
+    }
+};
+
+// The values of the device whose storage is in use now.
+Store& Current() {
+    static Store store;
+    Path file = Application::PersistentFolder().parent_path() / "preferences.json";
+    if (file != store.file) {
+        store.file = file;
+        store.Read();
+    }
+    return store;
+}
+
+const Json& Get(std::string_view key) {
+    static const Json none;
+    const auto& values = Current().values;
+    auto found = values.find(std::string(key));
+    return found == values.end() ? none : found->second;
+}
+
+void Set(std::string_view key, Json value) {
+    Store& store = Current();
+    store.values.insert_or_assign(std::string(key), std::move(value));
+    store.changed = true;
+}
+
+}  // namespace
+
+bool Preferences::Has(std::string_view key) { return !Get(key).IsNull(); }
+int Preferences::GetInt(std::string_view key, int fallback) {
+    const Json& value = Get(key);
+    return value.IsInteger() ? static_cast<int>(value.ToInteger()) : fallback;
+}
+float Preferences::GetFloat(std::string_view key, float fallback) {
+    return static_cast<float>(Get(key).ToNumber(fallback));
+}
+std::string Preferences::GetText(std::string_view key, std::string_view fallback) {
+    return Get(key).ToText(fallback);
+}
+
+void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
+void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
+void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, value); }
+
+void Preferences::Delete(std::string_view key) {
+    Store& store = Current();
+    if (store.values.erase(std::string(key))) store.changed = true;
+}
+void Preferences::DeleteAll() {
+    Store& store = Current();
+    store.changed |= !store.values.empty();
+    store.values.clear();
+}
+
+void Preferences::Save() {
+    Store& store = Current();
+    if (!store.changed) return;
+    ReplaceFile(store.file, Json(Json::Object(store.values.begin(), store.values.end())).WriteIndented());
+    store.changed = false;
+}
+
+}  // namespace Engine
