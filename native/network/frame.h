@@ -29,6 +29,7 @@ public:
 
     bool HasPacket() { return WholePacket().has_value(); }
     std::optional<std::string_view> Next();
+    std::string_view Unread() const { return {bytes_.data() + begin_, end_ - begin_}; }
     // No packet can follow: a length was impossible, or something was scrambled without a session.
     bool Damaged() const { return damaged_; }
 
