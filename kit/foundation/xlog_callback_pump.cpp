@@ -1,10 +1,8 @@
 #include "kit/foundation/xlog_callback_pump.h"
 
-#include <deque>
-#include <mutex>
-
 #include "engine/base/files.h"
 #include "engine/scene/scene_object.h"
+#include "kit/foundation/hand_off.h"
 #include "kit/foundation/xlog_logger.h"
 #include "native/log/xlog.h"
 
@@ -13,26 +11,7 @@ namespace {
 
 constexpr const char* objectName = "PublicXLog";
 
-class TextQueue {
-public:
-    void Add(const char* text) {
-        std::lock_guard guard(lock_);
-        texts_.emplace_back(text);
-    }
-    std::string Take() {  // Empty when there is none.
-        std::lock_guard guard(lock_);
-        if (texts_.empty()) return "";
-        std::string first = std::move(texts_.front());
-        texts_.pop_front();
-        return first;
-    }
-
-private:
-    std::mutex lock_;
-    std::deque<std::string> texts_;
-};
-
-TextQueue debugTexts, createdFiles;
+HandOff<std::string> debugTexts, createdFiles;
 VesselDebugLogCallback onDebugText;
 CreateXlogCallback onCreated;
 
@@ -56,9 +35,9 @@ void CallbackPump::RegisterCreateXlogCallback(CreateXlogCallback callback) {
 }
 
 void CallbackPump::OnFrame(float) {
-    if (auto text = debugTexts.Take(); !text.empty() && onDebugText) onDebugText(text);
-    if (auto path = createdFiles.Take(); !path.empty() && onCreated)
-        onCreated(Engine::Path(path).filename().string());
+    if (auto text = debugTexts.Take(); text && onDebugText) onDebugText(*text);
+    if (auto path = createdFiles.Take(); path && onCreated)
+        onCreated(Engine::Path(*path).filename().string());
 }
 
 void CallbackPump::OnPause(bool paused) {
