@@ -22,7 +22,9 @@ public:
     }
 
     // How many Refs hold this object. An asset that nobody holds may be unloaded.
-    std::size_t ReferenceCount() const { return anchor_->holders.load(std::memory_order_relaxed) - 1; }
+    std::size_t ReferenceCount() const {
+        return anchor_->holders.load(std::memory_order_relaxed) - 1 - anchor_->watchers;
+    }
 
     // The owner calls this before it deletes, so that no reference shows a half destroyed object.
     void EmptyReferences() { anchor_->object = nullptr; }
@@ -31,6 +33,7 @@ private:
     struct Anchor {
         Object* object;
         std::atomic<std::size_t> holders = 1;
+        std::size_t watchers = 0;  // Those holders that are a WeakRef.
 
         void Hold() { holders.fetch_add(1, std::memory_order_relaxed); }
         void Release() {
@@ -40,6 +43,8 @@ private:
 
     template <class T>
     friend class Ref;
+    template <class T>
+    friend class WeakRef;
 
     Anchor* anchor_;
 };
@@ -95,8 +100,33 @@ public:
     }
 
 private:
+    template <class U>
+    friend class WeakRef;
+
     T* pointer_ = nullptr;
     Object::Anchor* anchor_ = nullptr;
+};
+
+// Remembers an object without counting as one who holds it.
+template <class T>
+class WeakRef {
+public:
+    WeakRef() = default;
+    WeakRef(const Ref<T>& ref) : ref_(ref) {
+        if (ref_.anchor_) ++ref_.anchor_->watchers;
+    }
+    WeakRef(const WeakRef& other) : WeakRef(other.ref_) {}
+    WeakRef& operator=(WeakRef other) noexcept {
+        std::swap(ref_, other.ref_);
+        return *this;
+    }
+    ~WeakRef() {
+        if (ref_.anchor_) --ref_.anchor_->watchers;
+    }
+    const Ref<T>& Get() const { return ref_; }
+
+private:
+    Ref<T> ref_;
 };
 
 // Two references are equal when they show the same living object, or none both.

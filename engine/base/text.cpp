@@ -1,6 +1,7 @@
 #include "engine/base/text.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <cmath>
 #include <cstdio>
@@ -217,6 +218,30 @@ std::string ToUtf8(std::u32string_view text) {
     return out;
 }
 
+std::string DecodeText(std::string_view bytes) {
+    // The mark of UTF-32 begins like the one of UTF-16.
+    struct Mark {
+        std::string_view bytes;
+        std::size_t width;
+        bool lowFirst;
+    };
+    using namespace std::string_view_literals;
+    for (auto [mark, width, lowFirst] :
+         {Mark{"\xEF\xBB\xBF"sv, 1, true}, Mark{"\xFF\xFE\0\0"sv, 4, true}, Mark{"\0\0\xFE\xFF"sv, 4, false},
+          Mark{"\xFF\xFE"sv, 2, true}, Mark{"\xFE\xFF"sv, 2, false}}) {
+        if (!bytes.starts_with(mark)) continue;
+        bytes.remove_prefix(mark.size());
+        if (width == 1) break;
+        std::u32string units(bytes.size() / width, 0);
+        for (std::size_t i = 0; i < units.size() * width; ++i) {
+            std::size_t place = lowFirst ? i % width : width - 1 - i % width;
+            units[i / width] |= static_cast<char32_t>(static_cast<unsigned char>(bytes[i])) << 8 * place;
+        }
+        return width == 4 ? ToUtf8(units) : ToUtf8(std::u16string(units.begin(), units.end()));
+    }
+    return std::string(bytes);
+}
+
 std::string_view CutBytes(std::string_view text, std::size_t most) {
     if (text.size() <= most) return text;
     while (most > 0 && (text[most] & 0xC0) == 0x80) --most;
@@ -251,6 +276,17 @@ std::string ReplaceAll(std::string text, std::string_view from, std::string_view
     for (std::size_t at = 0; !from.empty() && (at = text.find(from, at)) != text.npos; at += to.size())
         text.replace(at, from.size(), to);
     return text;
+}
+
+std::string EscapeUrl(std::string_view text) {
+    std::string escaped;
+    for (unsigned char c : text) {
+        if (std::isalnum(c) || std::string_view("-._~").contains(static_cast<char>(c)))
+            escaped += static_cast<char>(c);
+        else
+            escaped += {'%', "0123456789ABCDEF"[c >> 4], "0123456789ABCDEF"[c & 15]};
+    }
+    return escaped;
 }
 
 FormatArgument::FormatArgument(float number) {

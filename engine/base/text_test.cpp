@@ -37,7 +37,27 @@ TEST(Text, SplitsJoinsAndReplaces) {
     EXPECT_THAT(Split("a||b|", "|"), testing::ElementsAre("a", "", "b", ""));
     EXPECT_EQ(Join({"a", "b"}, ", "), "a, b");
     EXPECT_EQ(ReplaceAll("aXbX", "X", "XX"), "aXXbXX");
+    EXPECT_EQ(EscapeUrl("a b&c=~/猫"), "a%20b%26c%3D~%2F%E7%8C%AB");
     EXPECT_EQ(Trim(" \ta b\n"), "a b");
+}
+
+TEST(Text, ReadsWholeNumbersAndFractions) {
+    for (auto [text, number] : {std::pair{" +7 ", std::optional(7)},
+                                {"-7", -7},
+                                {"1.5", {}},
+                                {"+-7", {}},
+                                {"0x7", {}},
+                                {"", {}},
+                                {"2147483648", {}}})
+        EXPECT_EQ(ParseNumber<int>(text), number) << text;
+    EXPECT_EQ(ParseNumber<double>(" 1e3 "), 1000);
+}
+
+TEST(Text, HonoursAByteOrderMark) {
+    using namespace std::string_literals;
+    for (const std::string& bytes : {"a猫"s, "\xEF\xBB\xBF"s + "a猫", "\xFF\xFE\x61\0\x2B\x73"s,
+                                     "\xFE\xFF\0\x61\x73\x2B"s, "\xFF\xFE\0\0\x61\0\0\0\x2B\x73\0\0"s})
+        EXPECT_EQ(DecodeText(bytes), "a猫") << ToHex(bytes);
 }
 
 TEST(Crypto, MatchesKnownVectors) {

@@ -1,0 +1,48 @@
+#include "engine/assets/asset_kinds.h"
+
+#include <map>
+
+#include "engine/assets/bundle_manifest.h"
+#include "engine/assets/text_asset.h"
+
+namespace Engine {
+namespace {
+
+Ref<Asset> ReadText(std::string_view bytes, const std::string&, const AssetFinder&) {
+    return Asset::Make<TextAsset>(bytes);
+}
+
+Ref<Asset> ReadTemplate(std::string_view bytes, const std::string& name, const AssetFinder& others) {
+    return Template::Read(bytes, name, others);
+}
+
+Ref<Asset> ReadManifest(std::string_view bytes, const std::string&, const AssetFinder&) {
+    auto json = Json::Parse(bytes);
+    if (!json) throw ArgumentError(json.error());
+    auto manifest = Asset::Make<BundleManifest>();
+    ReadValue(*json, *manifest);
+    return manifest;
+}
+
+std::map<std::string, ReadAsset, std::less<>>& Kinds() {
+    static std::map<std::string, ReadAsset, std::less<>> kinds{
+        {"TextAsset", ReadText}, {"Template", ReadTemplate}, {"BundleManifest", ReadManifest}};
+    return kinds;
+}
+
+}  // namespace
+
+void AssetKinds::Register(std::string_view className, ReadAsset read) {
+    Kinds().insert_or_assign(std::string(className), std::move(read));
+}
+
+Ref<Asset> AssetKinds::Read(std::string_view className, std::string_view bytes, const std::string& name,
+                            const AssetFinder& others) {
+    auto kind = Kinds().find(className);
+    if (kind == Kinds().end()) throw ArgumentError("there is no class of assets " + std::string(className));
+    Ref<Asset> asset = kind->second(bytes, name, others);
+    if (asset) asset->name = name;
+    return asset;
+}
+
+}  // namespace Engine

@@ -1,0 +1,160 @@
+#include "engine/assets/bundle.h"
+
+#include <algorithm>
+
+#include "engine/assets/asset_kinds.h"
+#include "engine/assets/bundle_format.h"
+#include "engine/assets/resources.h"
+#include "engine/base/log.h"
+#include "engine/base/main_thread.h"
+#include "engine/base/text.h"
+#include "engine/device/application.h"
+
+namespace Engine {
+namespace {
+
+// Never destroyed, because bundles may outlive it at the end of the program.
+std::vector<Bundle*>& open = *new std::vector<Bundle*>;
+
+Bundle* FindOpen(std::string_view name) {
+    std::string wanted = ToLower(name);
+    auto found =
+        std::ranges::find(open, wanted, [](const Bundle* bundle) { return ToLower(bundle->Name()); });
+    return found == open.end() ? nullptr : *found;
+}
+
+std::string ReadExactly(Stream& stream, std::int64_t start, std::int64_t length) {
+    if (start < 0 || length < 0 || length > stream.Length() || start > stream.Length() - length)
+        throw Error("the bundle is damaged");
+    std::string bytes(static_cast<std::size_t>(length), '\0');
+    stream.Seek(start);
+    if (stream.Read(bytes) != bytes.size()) throw Error("the bundle is shorter than it was");
+    return bytes;
+}
+
+}  // namespace
+
+Bundle::Bundle(std::shared_ptr<Stream> stream) : stream_(std::move(stream)) {
+    std::string head = ReadExactly(*stream_, 0, bundleHeadLength);
+    if (!head.starts_with(bundleMark)) throw Error("this is no bundle");
+    std::int64_t length = 0;
+    for (std::size_t i = 0; i < 4; ++i)
+        length |= std::int64_t{static_cast<unsigned char>(head[bundleMark.size() + i])} << 8 * i;
+    index_ = ReadJson<Index>(ReadExactly(*stream_, bundleHeadLength, length));
+    dataStart_ = static_cast<std::int64_t>(bundleHeadLength) + length;
+    if (FindOpen(index_.name)) throw Error("the bundle " + index_.name + " is loaded already");
+    for (Entry& entry : index_.assets) byName_.emplace(ToLower(entry.name), &entry);
+    open.push_back(this);
+}
+
+Bundle::~Bundle() { Unload(LoadedAssets::Keep); }
+
+std::shared_ptr<Bundle> Bundle::FromStream(std::shared_ptr<Stream> stream) {
+    try {
+        return std::shared_ptr<Bundle>(new Bundle(std::move(stream)));
+    } catch (const std::exception& error) {
+        Log::Error(std::string("can't load a bundle: ") + error.what());
+        return nullptr;
+    }
+}
+
+std::shared_ptr<Bundle> Bundle::FromMemory(std::string bytes) {
+    return FromStream(std::make_shared<MemoryStream>(std::move(bytes)));
+}
+
+std::shared_ptr<Bundle> Bundle::FromFile(std::string_view address, std::int64_t offset) {
+    std::shared_ptr<Stream> stream;
+    try {
+        auto file = Application::FileOf(address);
+        if (!file) throw Error(std::string(address) + " names no file");
+        stream = std::make_shared<FileStream>(*file, offset);
+    } catch (const std::exception& error) {
+        Log::Error(std::string("can't load a bundle: ") + error.what());
+        return nullptr;
+    }
+    return FromStream(std::move(stream));
+}
+
+void Bundle::Unload(LoadedAssets assets) {
+    stream_ = nullptr;
+    std::erase(open, this);
+    if (assets == LoadedAssets::Unload)
+        for (Entry& entry : index_.assets)
+            if (const auto& asset = entry.loaded.Get()) asset->Unload();
+    byName_.clear();
+    index_.assets.clear();
+}
+
+Ref<Asset> Bundle::Find(std::string_view name, std::string_view wantedClass, ReferenceSource::Fits fits) {
+    auto find = [&](std::string_view wanted) -> Ref<Asset> {
+        auto [first, last] = byName_.equal_range(wanted);
+        // One picture is both a texture and a sprite, so the class decides before the order does.
+        for (bool exactly : {true, false})
+            for (auto at = first; at != last; ++at)
+                if ((at->second->className == wantedClass) == exactly)
+                    if (Ref<Asset> asset = Load(*at->second); asset && fits(*asset)) return asset;
+        return nullptr;
+    };
+    std::string wanted = ToLower(name);
+    auto found = find(wanted);
+    auto dot = wanted.rfind('.');
+    return found || dot == wanted.npos ? found : find(wanted.substr(0, dot));
+}
+
+std::vector<Ref<Asset>> Bundle::LoadAll() {
+    std::vector<Ref<Asset>> all;
+    for (Entry& entry : index_.assets)
+        if (Ref<Asset> asset = Load(entry)) all.push_back(asset);
+    return all;
+}
+
+std::shared_ptr<AssetRequest> Bundle::LoadAllAsync() {
+    return Ask([this] { return LoadAll(); });
+}
+
+std::shared_ptr<AssetRequest> Bundle::Ask(std::function<std::vector<Ref<Asset>>()> load) {
+    auto request = std::make_shared<AssetRequest>();
+    MainThread::Post([bundle = shared_from_this(), load = std::move(load), request] {
+        request->assets_ = load();
+        request->done_ = true;
+        request->completed();
+    });
+    return request;
+}
+
+Ref<Asset> Bundle::Load(Entry& entry) {
+    if (const auto& asset = entry.loaded.Get()) return asset;
+    try {
+        return Read(entry);
+    } catch (const std::exception& error) {
+        Log::Error("can't load " + entry.name + " from the bundle " + index_.name + ": " + error.what());
+        return nullptr;
+    }
+}
+
+Ref<Asset> Bundle::Read(Entry& entry) {
+    if (entry.loading) throw Error("it refers back to itself");
+    struct Mark {
+        bool& loading;
+        explicit Mark(bool& flag) : loading(flag) { loading = true; }
+        ~Mark() { loading = false; }
+    } mark(entry.loading);
+    if (entry.start < 0 || entry.start > stream_->Length() - dataStart_) throw Error("the bundle is damaged");
+    std::string bytes = ReadExactly(*stream_, dataStart_ + entry.start, entry.length);
+    Ref<Asset> asset = AssetKinds::Read(entry.className, bytes, entry.name,
+                                        [this](auto&&... wanted) { return FindReferred(*this, wanted...); });
+    entry.loaded = asset;
+    return asset;
+}
+
+Ref<Asset> Bundle::FindReferred(Bundle& from, const std::string& name, std::string_view wantedClass,
+                                ReferenceSource::Fits fits) {
+    if (auto at = name.find('@'); at != name.npos) {
+        Bundle* other = FindOpen(name.substr(0, at));
+        return other ? other->Find(name.substr(at + 1), wantedClass, fits) : nullptr;
+    }
+    auto found = from.Find(name, wantedClass, fits);
+    return found ? found : Resources::Find(name, wantedClass, fits);
+}
+
+}  // namespace Engine

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/assets/asset_request.h"
+#include "engine/base/fields.h"
+#include "engine/base/stream.h"
+
+namespace Engine {
+
+enum class LoadedAssets { Keep, Unload };
+
+// A file of assets, read piece by piece as they are asked for. Asset names match without regard to case, and
+// "tips.txt" also finds "tips". An asset may refer to one of another loaded bundle as "Bundle@asset", and to
+// a built-in resource by its path.
+//
+// What goes wrong in a bundle is logged, and the answer is empty. A bundle that nobody holds is unloaded, and
+// its assets stay.
+class Bundle : public std::enable_shared_from_this<Bundle> {
+public:
+    // Nothing when the bytes are damaged, or while the same bundle is loaded already.
+    static std::shared_ptr<Bundle> FromStream(std::shared_ptr<Stream> stream);
+    static std::shared_ptr<Bundle> FromMemory(std::string bytes);
+    // A path, or an address of a packaged file.
+    static std::shared_ptr<Bundle> FromFile(std::string_view address, std::int64_t offset = 0);
+    ~Bundle();
+
+    const std::string& Name() const { return index_.name; }
+
+    // The same object for as long as it lives.
+    template <class T>
+    Ref<T> Load(std::string_view name) {
+        return Find(name, TypeName<T>(), Fits<T>).template As<T>();
+    }
+    // The request is done in a later frame.
+    template <class T>
+    std::shared_ptr<AssetRequest> LoadAsync(std::string name) {
+        return Ask([this, name = std::move(name)] {
+            Ref<T> asset = Load<T>(name);
+            return asset ? std::vector<Ref<Asset>>{asset} : std::vector<Ref<Asset>>();
+        });
+    }
+    std::vector<Ref<Asset>> LoadAll();
+    std::shared_ptr<AssetRequest> LoadAllAsync();
+
+    // It gives nothing any more, and may be loaded anew.
+    void Unload(LoadedAssets assets);
+
+    Ref<Asset> Find(std::string_view name, std::string_view wantedClass, ReferenceSource::Fits fits);
+
+private:
+    struct Entry {
+        std::string name, className;
+        std::int64_t start = 0, length = 0;
+        void Fields(auto& io) {
+            io("name", name);
+            io("class", className);
+            io("start", start);
+            io("length", length);
+        }
+        WeakRef<Asset> loaded;
+        bool loading = false;
+    };
+    struct Index {
+        std::string name;
+        std::vector<Entry> assets;
+        void Fields(auto& io) {
+            io("name", name);
+            io("assets", assets);
+        }
+    };
+    friend class BundleWriter;
+
+    template <class T>
+    static bool Fits(Object& object) {
+        return dynamic_cast<T*>(&object) != nullptr;
+    }
+
+    explicit Bundle(std::shared_ptr<Stream> stream);
+    std::shared_ptr<AssetRequest> Ask(std::function<std::vector<Ref<Asset>>()> load);
+    Ref<Asset> Load(Entry& entry);
+    Ref<Asset> Read(Entry& entry);
+    static Ref<Asset> FindReferred(Bundle& from, const std::string& name, std::string_view wantedClass,
+                                   ReferenceSource::Fits fits);
+
+    std::shared_ptr<Stream> stream_;
+    std::int64_t dataStart_ = 0;
+    Index index_;
+    std::multimap<std::string, Entry*, std::less<>> byName_;  // In lower case.
+};
+
+}  // namespace Engine

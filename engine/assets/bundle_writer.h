@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/assets/bundle.h"
+
+namespace Engine {
+
+// Makes the file of a bundle. The same assets give the same bytes.
+class BundleWriter {
+public:
+    explicit BundleWriter(std::string bundleName) { index_.name = std::move(bundleName); }
+
+    void Add(std::string_view className, std::string_view name, std::string_view bytes);
+    std::string Write() const;
+
+private:
+    Bundle::Index index_;
+    std::string data_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,14 @@
+#include "engine/assets/resources.h"
+
+namespace Engine {
+
+std::shared_ptr<Bundle> Resources::bundle_;
+
+void Resources::Open(std::shared_ptr<Bundle> bundle) { bundle_ = std::move(bundle); }
+
+Ref<Asset> Resources::Find(const std::string& path, std::string_view wantedClass,
+                           ReferenceSource::Fits fits) {
+    return bundle_ ? bundle_->Find(path, wantedClass, fits) : nullptr;
+}
+
+}  // namespace Engine
