@@ -14,7 +14,7 @@ inline double SecondsOf(auto&& work) {
 
 // Runs both by turns, so that a busy machine slows both, and compares their best times.
 void Ratio(const char* ours, const char* known, double atMost, auto&& runOurs, auto&& runKnown,
-           int rounds = 30) {
+           int rounds = 100) {
     double bestOurs = 1e9, bestKnown = 1e9;
     for (int i = 0; i < rounds; ++i) {
         bestKnown = std::min(bestKnown, SecondsOf(runKnown));

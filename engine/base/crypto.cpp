@@ -16,7 +16,7 @@ int Digit(char c) {
     if (c >= '0' && c <= '9') return c - '0';
     if (c >= 'a' && c <= 'f') return c - 'a' + 10;
     if (c >= 'A' && c <= 'F') return c - 'A' + 10;
-    throw ArgumentError("not a hexadecimal text");
+    throw ArgumentError(std::string("Invalid hex character: ") + c);
 }
 
 const EVP_CIPHER* Find(Cipher cipher, std::size_t keyLength) {
@@ -75,7 +75,7 @@ std::string ToHex(std::string_view bytes, HexCase letters) {
 }
 
 std::string FromHex(std::string_view hex) {
-    if (hex.size() % 2) throw ArgumentError("not a hexadecimal text");
+    if (hex.size() % 2) throw ArgumentError("Text cannot be odd length");
     std::string bytes;
     for (std::size_t i = 0; i < hex.size(); i += 2)
         bytes += static_cast<char>(Digit(hex[i]) << 4 | Digit(hex[i + 1]));

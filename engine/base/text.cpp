@@ -217,6 +217,30 @@ std::string ToUtf8(std::u32string_view text) {
     return out;
 }
 
+std::string DecodeText(std::string_view bytes) {
+    // The mark of UTF-32 begins like the one of UTF-16.
+    struct Mark {
+        std::string_view bytes;
+        std::size_t width;
+        bool lowFirst;
+    };
+    using namespace std::string_view_literals;
+    for (auto [mark, width, lowFirst] :
+         {Mark{"\xEF\xBB\xBF"sv, 1, true}, Mark{"\xFF\xFE\0\0"sv, 4, true}, Mark{"\0\0\xFE\xFF"sv, 4, false},
+          Mark{"\xFF\xFE"sv, 2, true}, Mark{"\xFE\xFF"sv, 2, false}}) {
+        if (!bytes.starts_with(mark)) continue;
+        bytes.remove_prefix(mark.size());
+        if (width == 1) break;
+        std::u32string units(bytes.size() / width, 0);
+        for (std::size_t i = 0; i < units.size() * width; ++i) {
+            std::size_t place = lowFirst ? i % width : width - 1 - i % width;
+            units[i / width] |= static_cast<char32_t>(static_cast<unsigned char>(bytes[i])) << 8 * place;
+        }
+        return width == 4 ? ToUtf8(units) : ToUtf8(std::u16string(units.begin(), units.end()));
+    }
+    return std::string(bytes);
+}
+
 std::string_view CutBytes(std::string_view text, std::size_t most) {
     if (text.size() <= most) return text;
     while (most > 0 && (text[most] & 0xC0) == 0x80) --most;

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <charconv>
 #include <concepts>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -19,6 +21,8 @@ std::u16string ToUtf16(std::string_view text);  // Damaged bytes become U+FFFD.
 std::string ToUtf8(std::u16string_view text);
 std::u32string ToUtf32(std::string_view text);
 std::string ToUtf8(std::u32string_view text);
+// The text of a file: UTF-8, unless a byte-order mark tells of UTF-16 or UTF-32. The mark is left out.
+std::string DecodeText(std::string_view bytes);
 // The longest beginning of at most so many bytes that ends between two characters.
 std::string_view CutBytes(std::string_view text, std::size_t most);
 
@@ -28,6 +32,18 @@ std::string_view Trim(std::string_view text);  // White space at both ends.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string ReplaceAll(std::string text, std::string_view from, std::string_view to);
+
+// The whole text as a number, with an optional sign and white space around it; nothing when it isn't one or
+// doesn't fit.
+template <class T>
+std::optional<T> ParseNumber(std::string_view text) {
+    text = Trim(text);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    T number{};
+    const char* end = text.data() + text.size();
+    auto [rest, error] = std::from_chars(text.data(), end, number);
+    return error == std::errc() && rest == end ? std::optional(number) : std::nullopt;
+}
 
 class FormatError : public Error {
 public:

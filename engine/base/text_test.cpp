@@ -40,6 +40,25 @@ TEST(Text, SplitsJoinsAndReplaces) {
     EXPECT_EQ(Trim(" \ta b\n"), "a b");
 }
 
+TEST(Text, ReadsWholeNumbersAndFractions) {
+    for (auto [text, number] : {std::pair{" +7 ", std::optional(7)},
+                                {"-7", -7},
+                                {"1.5", {}},
+                                {"+-7", {}},
+                                {"0x7", {}},
+                                {"", {}},
+                                {"2147483648", {}}})
+        EXPECT_EQ(ParseNumber<int>(text), number) << text;
+    EXPECT_EQ(ParseNumber<double>(" 1e3 "), 1000);
+}
+
+TEST(Text, HonoursAByteOrderMark) {
+    using namespace std::string_literals;
+    for (const std::string& bytes : {"a猫"s, "\xEF\xBB\xBF"s + "a猫", "\xFF\xFE\x61\0\x2B\x73"s,
+                                     "\xFE\xFF\0\x61\x73\x2B"s, "\xFF\xFE\0\0\x61\0\0\0\x2B\x73\0\0"s})
+        EXPECT_EQ(DecodeText(bytes), "a猫") << ToHex(bytes);
+}
+
 TEST(Crypto, MatchesKnownVectors) {
     EXPECT_EQ(Md5::HexOf("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
     EXPECT_EQ(ToHex(Encipher(Cipher::DesEcb, FromHex("133457799bbcdff1"), FromHex("0123456789abcdef"), {},

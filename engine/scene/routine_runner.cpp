@@ -73,19 +73,26 @@ void RoutineRunner::Run(RoutinePhase phase) {
 
 // Kept lean: thousands of routines wait for the next frame, and this is all that each of them costs.
 void RoutineRunner::RunRow(Row& row, RoutinePhase phase, std::size_t from, std::size_t end) {
+    const bool everySilenceCounts = phase != RoutinePhase::Frame;  // Silence means: the next frame.
     for (std::size_t at = from; at < end; ++at) {
-        Slot slot = row.slots[at];
-        if (!slot.leaf) continue;
+        const Slot& slot = row.slots[at];
+        const Routine::Handle leaf = slot.leaf;
+        if (!leaf) continue;
         current_ = slot.task;
-        if (slot.wait) {
-            bool done = slot.wait->Done();
-            if (slot.task->stopped_) Settle(slot);  // The test itself stopped it.
-            if (!done || !row.slots[at].leaf) continue;
-            row.slots[at].wait = slot.wait = nullptr;
-        }
-        slot.leaf.resume();
-        if (RoutineSignal::last.kind != RoutineSignal::None || phase != RoutinePhase::Frame) Settle(slot);
+        if (slot.wait && !WaitIsOver(row, at)) continue;
+        leaf.resume();
+        if (RoutineSignal::last.kind != RoutineSignal::None || everySilenceCounts) Settle(row.slots[at]);
     }
+}
+
+[[gnu::noinline]] bool RoutineRunner::WaitIsOver(Row& row, std::size_t at) {
+    bool done = row.slots[at].wait->Done();
+    if (current_->stopped_) {  // The test itself stopped it.
+        Settle(row.slots[at]);
+        return false;
+    }
+    if (done) row.slots[at].wait = nullptr;
+    return done;
 }
 
 // Carries on through nested routines that begin or end, until the task waits or is over.

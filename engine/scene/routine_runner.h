@@ -56,13 +56,14 @@ private:
     };
 
     void RunRow(Row& row, RoutinePhase phase, std::size_t from, std::size_t end);
+    bool WaitIsOver(Row& row, std::size_t at);
     void Settle(Slot slot);
     void Finish(RoutineTask& task);
     Row& RowOf(const RoutineTask& task) { return rows_[static_cast<int>(task.phase_)]; }
 
     Row rows_[3];
     std::vector<Fresh> fresh_;
-    RoutineTask* current_ = nullptr;
+    static inline RoutineTask* current_ = nullptr;  // The one that runs right now.
 };
 
 }  // namespace Engine

@@ -71,13 +71,14 @@ void World::Step(float seconds) {
     polling();
     StartNew();
     RunFixedSteps();
-    VisitSafely(frameList_, [&](Component& component) {
-        if (component.ticking_) component.OnFrame(time.step);
+    const float step = time.step;
+    VisitSafely(frameList_, [step](Component& component) {
+        if (component.ticking_) component.OnFrame(step);
     });
     routines_.Run(RoutinePhase::Frame);
     animating(time.step);
-    VisitSafely(lateList_, [&](Component& component) {
-        if (component.ticking_) component.OnLateFrame(time.step);
+    VisitSafely(lateList_, [step](Component& component) {
+        if (component.ticking_) component.OnLateFrame(step);
     });
     layingOut();
     drawing();

@@ -1,0 +1,92 @@
+#include "engine/device/device_facts.h"
+
+#include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <linux/if_packet.h>
+#include <net/if.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <fstream>
+#include <memory>
+#include <random>
+
+#include "engine/base/crypto.h"
+#include "engine/base/fields.h"
+#include "engine/base/settings.h"
+#include "engine/device/application.h"
+
+namespace Engine {
+namespace {
+
+std::string AddressText(int family, const void* address) {
+    char text[INET6_ADDRSTRLEN];
+    return inet_ntop(family, address, text, sizeof text);
+}
+
+void Take(const ifaddrs& entry, NetworkInterface& to) {
+    const sockaddr* address = entry.ifa_addr;
+    if (address->sa_family == AF_INET) {
+        to.addresses4.push_back(
+            AddressText(AF_INET, &reinterpret_cast<const sockaddr_in*>(address)->sin_addr));
+    } else if (address->sa_family == AF_INET6) {
+        to.addresses6.push_back(
+            AddressText(AF_INET6, &reinterpret_cast<const sockaddr_in6*>(address)->sin6_addr));
+    } else if (address->sa_family == AF_PACKET && !(entry.ifa_flags & IFF_LOOPBACK)) {
+        const auto& hardware = *reinterpret_cast<const sockaddr_ll*>(address);
+        to.hardwareAddress =
+            ToHex({reinterpret_cast<const char*>(hardware.sll_addr), hardware.sll_halen}, HexCase::Upper);
+    }
+}
+
+std::vector<NetworkInterface> OwnInterfaces() {
+    std::vector<NetworkInterface> interfaces;
+    ifaddrs* list = nullptr;
+    if (getifaddrs(&list) != 0) return interfaces;
+    std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> guard(list, freeifaddrs);
+    for (const ifaddrs* entry = list; entry; entry = entry->ifa_next) {
+        if (!entry->ifa_addr) continue;
+        auto found = std::ranges::find(interfaces, entry->ifa_name, &NetworkInterface::name);
+        if (found == interfaces.end()) found = interfaces.insert(found, {.name = entry->ifa_name});
+        Take(*entry, *found);
+    }
+    return interfaces;
+}
+
+}  // namespace
+
+DeviceFacts DeviceFacts::Read() {
+    DeviceFacts facts;
+    if (const Json& told = Settings::Get("device"); !told.IsNull()) ReadValue(told, facts);
+    return facts;
+}
+
+std::string DeviceId() {
+    if (const Json& told = Settings::Get("device.id"); told.IsText()) return told.ToText();
+    Path file = Application::StorageFolder() / "device.id";
+    if (auto id = ReadFile(file)) return *id;
+    std::random_device random;
+    std::string bytes(8, '\0');
+    for (char& byte : bytes) byte = static_cast<char>(random());
+    std::string id = ToHex(bytes);
+    ReplaceFile(file, id);
+    return id;
+}
+
+std::vector<NetworkInterface> NetworkInterfaces() {
+    if (Application::Network() == Reachability::None)
+        return {{.name = "lo", .addresses4 = {"127.0.0.1"}, .addresses6 = {"::1"}}};
+    const Json& told = Settings::Get("device.interfaces");
+    if (told.IsNull()) return OwnInterfaces();
+    std::vector<NetworkInterface> interfaces;
+    ReadValue(told, interfaces);
+    return interfaces;
+}
+
+std::uint64_t MemoryInUse() {
+    std::uint64_t all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return resident * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE));
+}
+
+}  // namespace Engine

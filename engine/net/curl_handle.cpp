@@ -1,0 +1,82 @@
+#include "engine/net/curl_handle.h"
+
+#include <memory>
+
+#include "engine/base/settings.h"
+
+namespace Engine {
+namespace {
+
+struct Address {
+    std::unique_ptr<CURLU, void (*)(CURLU*)> parts{curl_url(), curl_url_cleanup};
+
+    explicit Address(const std::string& url) {
+        curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), CURLU_NON_SUPPORT_SCHEME);
+    }
+    std::string Read(CURLUPart part) const {
+        char* text = nullptr;
+        if (curl_url_get(parts.get(), part, &text, CURLU_DEFAULT_PORT) != CURLUE_OK) return "";
+        std::string result = text;
+        curl_free(text);
+        return result;
+    }
+    void SetHost(const std::string& host) {
+        curl_url_set(parts.get(), CURLUPART_HOST, host.c_str(), 0);
+        curl_url_set(parts.get(), CURLUPART_PORT, Read(CURLUPART_PORT).c_str(), 0);
+    }
+};
+
+}  // namespace
+
+CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHost) : easy_(curl_easy_init()) {
+    if (!easy_) throw Error("the HTTP library doesn't start");
+    Set(CURLOPT_URL, url.c_str());
+    Set(CURLOPT_ERRORBUFFER, error_);
+    Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_PROXY, "");
+    Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_FOLLOWLOCATION, 1L);
+    Set(CURLOPT_MAXREDIRS, 30L);
+    Set(CURLOPT_BUFFERSIZE, 512L * 1024);
+
+    const Json& hosts = Settings::Get("net.hosts");
+    for (const auto& [told, real] : hosts.Members())
+        routes_ = curl_slist_append(routes_, (told + ':' + real.ToText()).c_str());
+    if (!certificateHost.empty()) {
+        Address address(url);
+        std::string port = address.Read(CURLUPART_PORT), told = address.Read(CURLUPART_HOST) + ':' + port;
+        std::string real = hosts[told].ToText(told);
+        address.SetHost(certificateHost);
+        Set(CURLOPT_URL, address.Read(CURLUPART_URL).c_str());
+        curl_slist* own = curl_slist_append(nullptr, (certificateHost + ':' + port + ':' + real).c_str());
+        own->next = routes_;  // The first one that fits counts.
+        routes_ = own;
+    }
+    Set(CURLOPT_CONNECT_TO, routes_);
+    if (std::string authority = Settings::Text("net.authority", ""); !authority.empty())
+        Set(CURLOPT_CAINFO, authority.c_str());
+}
+
+CurlHandle::~CurlHandle() {
+    curl_easy_cleanup(easy_);
+    curl_slist_free_all(headers_);
+    curl_slist_free_all(routes_);
+}
+
+void CurlHandle::AddHeader(const std::string& line) {
+    headers_ = curl_slist_append(headers_, line.c_str());
+    Set(CURLOPT_HTTPHEADER, headers_);
+}
+
+std::string CurlHandle::Escape(const std::string& text) const {
+    char* escaped = curl_easy_escape(easy_, text.data(), static_cast<int>(text.size()));
+    std::string result = escaped ? escaped : "";
+    curl_free(escaped);
+    return result;
+}
+
+std::string CurlHandle::ErrorText(CURLcode code) const {
+    return code == CURLE_OK ? "" : error_[0] ? error_ : curl_easy_strerror(code);
+}
+
+}  // namespace Engine

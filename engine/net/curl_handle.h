@@ -1,0 +1,43 @@
+#pragma once
+
+#include <curl/curl.h>
+
+#include <string>
+
+#include "engine/base/error.h"
+
+namespace Engine {
+
+// A transfer set up the way every request leaves this machine: straight to the server, and with the addresses
+// that the settings lead elsewhere. "net.hosts" holds "told host:port" -> "host:port", and "net.authority" is
+// the file of a certificate authority of our own. Made on the main thread, because it reads the settings.
+class CurlHandle {
+public:
+    // `certificateHost` is the name that the server must prove when the address holds only a number.
+    explicit CurlHandle(const std::string& url, const std::string& certificateHost = {});
+    CurlHandle(const CurlHandle&) = delete;
+    ~CurlHandle();
+
+    void Set(CURLoption option, auto value) {
+        if (curl_easy_setopt(easy_, option, value) != CURLE_OK)
+            throw Error("this build of the HTTP library lacks option " + std::to_string(option));
+    }
+    template <class T>
+    T Get(CURLINFO fact) const {
+        T value{};
+        curl_easy_getinfo(easy_, fact, &value);
+        return value;
+    }
+    void AddHeader(const std::string& line);  // "Name: value"
+    std::string Escape(const std::string& text) const;
+
+    CURL* Easy() const { return easy_; }
+    std::string ErrorText(CURLcode code) const;
+
+private:
+    CURL* easy_;
+    curl_slist *headers_ = nullptr, *routes_ = nullptr;
+    char error_[CURL_ERROR_SIZE] = {};
+};
+
+}  // namespace Engine

@@ -1,0 +1,53 @@
+#include "engine/net/transfer_queue.h"
+
+#include "engine/scene/world.h"
+
+namespace Engine {
+namespace {
+
+// Each round takes up to half a megabyte a transfer; the rest waits for the next frame.
+constexpr int roundsInAFrame = 16;
+
+}  // namespace
+
+std::shared_ptr<TransferQueue> TransferQueue::Current() {
+    static std::weak_ptr<TransferQueue> current;
+    auto queue = current.lock();
+    if (!queue) {
+        queue.reset(new TransferQueue);
+        World::Current().polling.Add({queue, &TransferQueue::Poll});
+        current = queue;
+    }
+    return queue;
+}
+
+TransferQueue::~TransferQueue() {
+    for (const auto& [transfer, finished] : running_) curl_multi_remove_handle(transfers_, transfer);
+    curl_multi_cleanup(transfers_);
+}
+
+void TransferQueue::Add(CURL* transfer, Finished finished) {
+    running_[transfer] = std::move(finished);
+    curl_multi_add_handle(transfers_, transfer);
+}
+
+void TransferQueue::Remove(CURL* transfer) {
+    if (running_.erase(transfer)) curl_multi_remove_handle(transfers_, transfer);
+}
+
+void TransferQueue::Poll() {
+    int ready = 1, waiting = 0;
+    for (int round = 0; ready && !running_.empty() && round < roundsInAFrame; ++round) {
+        curl_multi_perform(transfers_, &waiting);
+        while (CURLMsg* message = curl_multi_info_read(transfers_, &waiting)) {
+            CURL* transfer = message->easy_handle;
+            CURLcode result = message->data.result;  // The message ends with the removal.
+            Finished finished = std::move(running_[transfer]);
+            Remove(transfer);
+            finished(result);
+        }
+        curl_multi_poll(transfers_, nullptr, 0, 0, &ready);
+    }
+}
+
+}  // namespace Engine

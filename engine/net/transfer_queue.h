@@ -1,0 +1,31 @@
+#pragma once
+
+#include <curl/curl.h>
+
+#include <functional>
+#include <map>
+#include <memory>
+
+namespace Engine {
+
+// Moves the transfers of the running world on, once a frame.
+class TransferQueue {
+public:
+    using Finished = std::function<void(CURLcode)>;
+
+    static std::shared_ptr<TransferQueue> Current();  // Ends with its world.
+    TransferQueue(const TransferQueue&) = delete;
+    ~TransferQueue();
+
+    void Add(CURL* transfer, Finished finished);
+    void Remove(CURL* transfer);
+
+private:
+    TransferQueue() = default;
+    void Poll();
+
+    CURLM* transfers_ = curl_multi_init();
+    std::map<CURL*, Finished> running_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,18 @@
+#include "kit/foundation/pub_ab_loader.h"
+
+#include "engine/base/log.h"
+#include "kit/foundation/file_system_manager.h"
+
+namespace BKPublic {
+
+std::shared_ptr<Engine::Bundle> PubABLoader::LoadAb(const std::string& strFile) {
+    try {
+        return FileSystemManager::Instance()->fileLoader->LoadFromFile(DataRelatePath + "/" + strFile,
+                                                                       ReadMode::CheckALL);
+    } catch (const std::exception& error) {
+        Engine::Log::Exception(error);
+        return nullptr;
+    }
+}
+
+}  // namespace BKPublic

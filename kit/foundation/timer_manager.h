@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/base/delegate.h"
+#include "kit/foundation/mono_singleton.h"
+
+namespace BKPublic {
+
+using TimerEventHandler = Engine::Delegate<void(), struct TimerEventHandlerName>;
+
+// Calls its handlers once more than `triggerTime` seconds have passed, and again and again if it loops.
+class PubTimer {
+public:
+    PubTimer(float triggerTime, bool loop) : TriggerTime(triggerTime), Loop(loop) {}
+
+    bool Tricking = false;  // It is running.
+    float CurTime = 0;
+    float TriggerTime;
+    bool Loop;
+    TimerEventHandler Tick;
+
+    void Start() { Tricking = true; }
+    void Continue() { Tricking = true; }
+    void Stop() { Tricking = false; }
+    void Restart() {
+        Tricking = true;
+        CurTime = 0;
+    }
+    void ResetTriggerTime(float triggerTime) { TriggerTime = triggerTime; }
+
+    bool Update(float deltaTime);  // False when it is finished.
+};
+
+// Moves on all timers with game time, frame by frame.
+class TimerManager : public MonoSingleton<TimerManager> {
+public:
+    std::shared_ptr<PubTimer> AddTimer(float triggerTime, bool loop, const TimerEventHandler& handler);
+    bool RemoveTimer(const std::shared_ptr<PubTimer>& timer);
+
+    // A timer that is removed while the others tick may still fire in that frame. An error in a handler holds
+    // back the timers after it until the next frame, and stops its own.
+    void OnFrame(float step) override;
+
+private:
+    std::vector<std::shared_ptr<PubTimer>> TimerList;
+};
+
+}  // namespace BKPublic
