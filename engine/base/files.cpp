@@ -43,12 +43,13 @@ std::optional<std::string> ReadFile(const Path& file) {
     return in.bad() ? std::nullopt : std::optional(std::move(bytes));
 }
 
-void ReplaceFile(const Path& file, std::string_view bytes) {
+void ReplaceFile(const Path& file, std::string_view bytes, Readers readers) {
     static std::atomic<int> number = 0;
     std::filesystem::create_directories(file.parent_path().empty() ? "." : file.parent_path());
     Path beside = file;
     beside += ".new" + std::to_string(getpid()) + '-' + std::to_string(++number);
-    int handle = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    int handle = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
+                      readers == Readers::OwnerOnly ? 0600 : 0644);
     if (handle < 0) Fail(beside, "create");
     try {
         WriteAll(handle, bytes, beside);

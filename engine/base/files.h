@@ -12,9 +12,11 @@ using Path = std::filesystem::path;
 
 std::optional<std::string> ReadFile(const Path& file);  // Nothing when it can't be read.
 
+enum class Readers { Everyone, OwnerOnly };
+
 // Writes beside the file and renames, so that the file always holds all of the old or all of the new bytes.
 // Makes missing folders. Throws an Error when it fails, and the old file stands.
-void ReplaceFile(const Path& file, std::string_view bytes);
+void ReplaceFile(const Path& file, std::string_view bytes, Readers readers = Readers::Everyone);
 
 // For names that come from outside: nothing when the name is absolute, empty or leads out of the folder.
 std::optional<Path> PathInside(const Path& folder, std::string_view name);
