@@ -139,6 +139,8 @@ public:
     template <class F>
         requires requires { &F::operator(); }
     Method(F function) : call_(Adapt(std::move(function), &F::operator())) {}
+    template <class R, class... Args>
+    Method(R (*function)(Args...)) : Method([=](Args... arguments) { return function(arguments...); }) {}
 
     Value operator()(const Arguments& arguments) const { return call_(arguments); }
 

@@ -1,0 +1,31 @@
+#include "engine/device/application.h"
+#include "engine/device/device_facts.h"
+#include "native/bridge/java.h"
+#include "native/device/phone_profile.h"
+
+namespace Java {
+
+void RegisterActivity() {
+    using Engine::Application;
+    Register("android.app.Activity",
+             {
+                 {"getExternalFilesDir",
+                  [](const std::string& kind) {
+                      std::string path = (Application::PersistentFolder() / kind).lexically_normal().string();
+                      if (path.ends_with('/')) path.pop_back();
+                      return Object("java.io.File", {{"getAbsolutePath", [=] { return path; }}});
+                  }},
+                 {"getContentResolver", [] { return Object("android.content.ContentResolver", {}); }},
+             });
+    Register("android.os.Build$VERSION",
+             {{"SDK_INT", [] { return Engine::DeviceFacts::Read().systemLevel; }}});
+    Register("android.provider.Settings$System", {{"getInt", [](const Object&, const std::string& name) {
+                                                       if (name != "screen_brightness")
+                                                           throw Engine::ArgumentError("no setting " + name);
+                                                       return PhoneProfile::Read().brightness;
+                                                   }}});
+    // There is no game service on this phone to start.
+    Register("com.brasko.hms.GameService.GameLaunching", {{"Init", [](const Object& /*activity*/) {}}});
+}
+
+}  // namespace Java

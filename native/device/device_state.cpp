@@ -1,0 +1,71 @@
+#include "engine/base/text.h"
+#include "engine/device/device_facts.h"
+#include "native/bridge/java.h"
+#include "native/device/phone_profile.h"
+
+namespace Java {
+namespace {
+
+auto Volume(const char* kind) {
+    return [=] {
+        auto volumes = PhoneProfile::Read().volumes;
+        auto found = volumes.find(kind);
+        return found == volumes.end() ? 7 : found->second;
+    };
+}
+
+}  // namespace
+
+void RegisterDeviceState() {
+    using Engine::Settings;
+    Register("com.brasko.androidinfo.MainActivity",
+             {
+                 {"Init", [](const Object& /*activity*/) {}},
+                 {"GetCallVoiceCurrentValue", Volume("call")},
+                 {"GetSystemVoiceCurrentValue", Volume("system")},
+                 {"GetRingVoiceCurrentValue", Volume("ring")},
+                 {"GetMusicVoiceCurrentValue", Volume("music")},
+                 {"getThermalInfo", [] { return PhoneProfile::Read().processorHeat; }},
+                 {"GetRefreshRate",
+                  [](const Object& /*activity*/) {
+                      auto profile = PhoneProfile::Read();
+                      return profile.refreshRates.at(static_cast<std::size_t>(profile.refreshMode));
+                  }},
+                 {"GetSupportedModes",
+                  [](const Object& /*activity*/) {
+                      TextList rates;
+                      for (float rate : PhoneProfile::Read().refreshRates)
+                          rates.push_back(Engine::NumberText(rate));
+                      return Engine::Join(rates, ",");
+                  }},
+                 {"SetRefreshRate",
+                  [](const Object& /*activity*/, int mode) {
+                      (void)PhoneProfile::Read().refreshRates.at(static_cast<std::size_t>(mode));
+                      Settings::Set("device.refreshMode", mode);
+                  }},
+                 {"NewGetInstallerChannel", [] { return PhoneProfile::Read().installer; }},
+                 {"GetBluetoothName", [] { return PhoneProfile::Read().bluetooth; }},
+             });
+    Register("com.brasko.getcpuname.CallMain",
+             {{"GetCPU", [](const Object& /*activity*/) { return Engine::DeviceFacts::Read().processor; }}});
+
+    const std::string screenShot = "com.brasko.androidpubcore.ScreenShotActivity";
+    Register(screenShot, {
+                             {"Init", [](const Object& /*activity*/) {}},
+                             {"new",
+                              [=] {
+                                  return Object(screenShot,
+                                                {
+                                                    {"SetScreenShot",
+                                                     [](bool allowed) {
+                                                         Settings::Set("device.screenshots", allowed);
+                                                         return std::string(allowed ? "true" : "false");
+                                                     }},
+                                                    {"GetScreenShotStatus",
+                                                     [] { return PhoneProfile::Read().screenshots; }},
+                                                });
+                              }},
+                         });
+}
+
+}  // namespace Java

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Java {
+
+// Puts a picture or a video into an album of the device's `Pictures`. A name that is taken gets a number.
+// False when the player hasn't allowed it or nothing was given.
+bool SaveToGallery(std::string_view bytes, const std::string& album, const std::string& name);
+
+}  // namespace Java

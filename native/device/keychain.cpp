@@ -1,0 +1,67 @@
+#include <random>
+
+#include "engine/base/crypto.h"
+#include "engine/base/settings.h"
+#include "engine/device/application.h"
+#include "native/bridge/java.h"
+
+namespace Java {
+namespace {
+
+using Engine::Json;
+
+constexpr std::size_t blockLength = 16;
+
+// At the top of the storage, where it outlives the app.
+Engine::Path KeychainFile() { return Engine::Application::StorageFolder() / "keychain"; }
+
+std::string Key(std::string_view salt) {
+    return Engine::DeriveKey(Engine::Settings::Text("device.keychainKey"), salt, 1000, 32);
+}
+
+// A file that can't be read is never replaced: it may only be the wrong key.
+Json ReadAll() {
+    auto bytes = Engine::ReadFile(KeychainFile());
+    if (!bytes) return Json::Object();
+    if (bytes->size() > blockLength) {
+        std::string start = bytes->substr(0, blockLength);
+        try {
+            auto json = Json::Parse(Engine::Decipher(Engine::Cipher::AesCbc, Key(start),
+                                                     std::string_view(*bytes).substr(blockLength), start));
+            if (json && json->IsObject()) return *json;
+        } catch (const Engine::ArgumentError&) {
+        }
+    }
+    throw Engine::Error("the key store is damaged or was written with another key");
+}
+
+void WriteAll(const Json& values) {
+    std::random_device random;
+    std::string start(blockLength, '\0');
+    for (char& byte : start) byte = static_cast<char>(random());
+    Engine::ReplaceFile(KeychainFile(),
+                        start + Engine::Encipher(Engine::Cipher::AesCbc, Key(start), values.Write(), start),
+                        Engine::Readers::OwnerOnly);
+}
+
+}  // namespace
+
+void RegisterKeychain() {
+    Register("com.brasko.accountkit.BKKeychain", {
+                                                     {"SaveUserData",
+                                                      [](const std::string& key, const std::string& value) {
+                                                          Json values = ReadAll();
+                                                          values.Set(key, value);
+                                                          WriteAll(values);
+                                                      }},
+                                                     {"LoadUserData",
+                                                      [](const std::string& key) {
+                                                          Json values = ReadAll();
+                                                          const Json* value = values.Find(key);
+                                                          return value ? std::optional(value->ToText())
+                                                                       : std::nullopt;
+                                                      }},
+                                                 });
+}
+
+}  // namespace Java
