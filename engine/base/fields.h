@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/base/asset.h"
+#include "engine/base/enum_names.h"
 #include "engine/base/json.h"
 #include "engine/base/type_name.h"
 #include "engine/base/vector.h"
@@ -181,7 +182,7 @@ struct FieldValue<Border> {
     static Json Write(const Border& b) { return Json::Array{b.left, b.bottom, b.right, b.top}; }
 };
 
-// "#rrggbb", "#rrggbbaa" or four numbers from 0 to 1.
+// A text that ColorFromText reads, "#ff8800" say, or four numbers from 0 to 1.
 template <>
 struct FieldValue<Color> {
     static void Read(const Json& from, Color& to);
@@ -206,6 +207,14 @@ void ReadValue(const Json& from, T& to, const FieldRules& rules) {
         Expect(from.IsNumber(), "a number");
         to = static_cast<T>(from.ToNumber());
     } else if constexpr (std::is_enum_v<T>) {
+        if constexpr (std::is_scoped_enum_v<T>) {
+            if (from.IsText()) {  // Files for people say "MiddleLeft" rather than 3.
+                auto named = EnumFromName<T>(from.ToText());
+                Expect(named.has_value(), "the name of a choice");
+                to = *named;
+                return;
+            }
+        }
         std::underlying_type_t<T> number{};
         ReadValue(from, number, rules);
         to = static_cast<T>(number);

@@ -67,3 +67,18 @@ TEST(Fields, NameThePlaceOfAnError) {
     EXPECT_EQ(ErrorOf(R"({"count":4000000000})"), "count: expected a smaller number");
     EXPECT_EQ(ErrorOf(R"({"cuont":1})", {.unknown = UnknownFields::Refuse}), "cuont: there is no such field");
 }
+
+TEST(Fields, ReadChoicesAndColorsByName) {
+    enum class Side { Left, Right = 5 };
+    EXPECT_EQ(ReadJson<Side>(R"("Right")"), Side::Right);
+    EXPECT_EQ(ReadJson<Side>("5"), Side::Right);
+    EXPECT_THROW(ReadJson<Side>(R"("Top")"), FieldError);
+
+    for (auto [text, color] : {std::pair{"\"#f00\"", Color{1, 0, 0, 1}},
+                               {"\"#00ff0000\"", {0, 1, 0, 0}},
+                               {"\"Blue\"", {0, 0, 1, 1}},
+                               {"[0, 1, 0, 0.5]", {0, 1, 0, 0.5f}}})
+        EXPECT_EQ(ReadJson<Color>(text), color) << text;
+    for (const char* text : {"\"#ff\"", "\"#gg0000\"", "\"cat\"", "[1, 2]"})
+        EXPECT_THROW(ReadJson<Color>(text), FieldError) << text;
+}

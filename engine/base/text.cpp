@@ -1,6 +1,7 @@
 #include "engine/base/text.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <cmath>
 #include <cstdio>
@@ -275,6 +276,17 @@ std::string ReplaceAll(std::string text, std::string_view from, std::string_view
     for (std::size_t at = 0; !from.empty() && (at = text.find(from, at)) != text.npos; at += to.size())
         text.replace(at, from.size(), to);
     return text;
+}
+
+std::string EscapeUrl(std::string_view text) {
+    std::string escaped;
+    for (unsigned char c : text) {
+        if (std::isalnum(c) || std::string_view("-._~").contains(static_cast<char>(c)))
+            escaped += static_cast<char>(c);
+        else
+            escaped += {'%', "0123456789ABCDEF"[c >> 4], "0123456789ABCDEF"[c & 15]};
+    }
+    return escaped;
 }
 
 FormatArgument::FormatArgument(float number) {

@@ -32,6 +32,7 @@ std::string_view Trim(std::string_view text);  // White space at both ends.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string ReplaceAll(std::string text, std::string_view from, std::string_view to);
+std::string EscapeUrl(std::string_view text);  // For a name or a value in an address: "a b" is "a%20b".
 
 // The whole text as a number, with an optional sign and white space around it; nothing when it isn't one or
 // doesn't fit.

@@ -37,6 +37,7 @@ TEST(Text, SplitsJoinsAndReplaces) {
     EXPECT_THAT(Split("a||b|", "|"), testing::ElementsAre("a", "", "b", ""));
     EXPECT_EQ(Join({"a", "b"}, ", "), "a, b");
     EXPECT_EQ(ReplaceAll("aXbX", "X", "XX"), "aXXbXX");
+    EXPECT_EQ(EscapeUrl("a b&c=~/猫"), "a%20b%26c%3D~%2F%E7%8C%AB");
     EXPECT_EQ(Trim(" \ta b\n"), "a b");
 }
 

@@ -7,6 +7,7 @@
 
 #include "engine/base/asset.h"
 #include "engine/base/vector.h"
+#include "engine/scene/template.h"
 
 namespace Engine {
 
@@ -23,19 +24,31 @@ public:
 
     int Width() const { return width_; }
     int Height() const { return height_; }
-    Pixel At(int x, int y) const;  // Outside it repeats the edge.
-    void Set(int x, int y, Pixel pixel);
+    Pixel At(int x, int y) const;         // Outside it repeats the edge.
+    void Set(int x, int y, Pixel pixel);  // Outside it does nothing.
     const std::vector<Pixel>& Pixels() const { return pixels_; }
     void SetPixels(std::vector<Pixel> pixels);
+    std::vector<Pixel>& Edit();  // To change many in place, before the next paint.
     std::string EncodePng() const;
 
-    // Grows with every change, so that a painter knows when its own copy is old.
+    // Grows with every change, and no two textures share one, so that a painter knows what it has seen.
     std::uint64_t Revision() const { return revision_; }
 
 private:
+    friend class Painter;
+
+    // The colours multiplied by their alpha, in sizes halved again and again, as painting needs them.
+    struct Level {
+        int width, height;
+        std::vector<std::uint32_t> pixels;
+    };
+    const Level& LevelFor(float shrunk) const;
+    void Changed();
+
     int width_, height_;
     std::vector<Pixel> pixels_;
-    std::uint64_t revision_ = 1;
+    std::uint64_t revision_ = 0;
+    mutable std::vector<Level> levels_;
 };
 
 // A part of a texture to be shown. What lies outside the border stretches only one way.
@@ -46,6 +59,18 @@ public:
     Vector2 pivot{0.5f, 0.5f};
     Border border;
     float pixelsPerUnit = 100;
+
+    static Ref<Sprite> Of(Texture& texture);  // All of it.
+    // From a file like {"texture": "ui/panel", "border": [8, 8, 8, 8]}; without an area it shows all.
+    static Ref<Sprite> Read(std::string_view json, const AssetFinder& assets);
+
+    void Fields(auto& io) {
+        io("texture", texture);
+        io("area", area);
+        io("pivot", pivot);
+        io("border", border);
+        io("pixelsPerUnit", pixelsPerUnit);
+    }
 };
 
 }  // namespace Engine

@@ -68,13 +68,6 @@ void CurlHandle::AddHeader(const std::string& line) {
     Set(CURLOPT_HTTPHEADER, headers_);
 }
 
-std::string CurlHandle::Escape(const std::string& text) const {
-    char* escaped = curl_easy_escape(easy_, text.data(), static_cast<int>(text.size()));
-    std::string result = escaped ? escaped : "";
-    curl_free(escaped);
-    return result;
-}
-
 std::string CurlHandle::ErrorText(CURLcode code) const {
     return code == CURLE_OK ? "" : error_[0] ? error_ : curl_easy_strerror(code);
 }

@@ -29,7 +29,6 @@ public:
         return value;
     }
     void AddHeader(const std::string& line);  // "Name: value"
-    std::string Escape(const std::string& text) const;
 
     CURL* Easy() const { return easy_; }
     std::string ErrorText(CURLcode code) const;

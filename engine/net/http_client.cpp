@@ -79,6 +79,8 @@ std::string_view HttpClient::Read() {
     return state_->handedOut;
 }
 
+bool HttpClient::CertificateRefused() const { return state_->result == CURLE_PEER_FAILED_VERIFICATION; }
+
 void HttpClient::Abort() {
     state_->aborted = true;
     curl_multi_wakeup(state_->transfers);

@@ -40,6 +40,7 @@ public:
     HttpAnswer Open();        // Sends, and waits until the body begins.
     std::string_view Read();  // What came since, valid until the next call; empty at the end.
     void Abort();             // From any thread; the call that waits throws.
+    bool CertificateRefused() const;
 
 private:
     struct State;

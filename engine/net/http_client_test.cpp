@@ -97,7 +97,9 @@ TEST_F(HttpClientTest, ChecksTheToldNameWhereverTheAddressLeads) {
 
     Settings::Set("net.authority", folder.Write("authority.pem", authority.Own()).string());
     EXPECT_EQ(Fetch({.url = "https://download.example/"}), "secret");
-    EXPECT_NE(Fetch({.url = "https://other.example/"}), "secret");
+    HttpClient misled({.url = "https://other.example/"});
+    EXPECT_THROW(misled.Open(), Error);
+    EXPECT_TRUE(misled.CertificateRefused());
     EXPECT_NE(Fetch({.url = "https://10.1.2.3/"}), "secret");
     EXPECT_EQ(Fetch({.url = "https://10.1.2.3/", .certificateHost = "download.example"}), "secret");
     EXPECT_NE(Fetch({.url = "https://10.1.2.3/", .certificateHost = "other.example"}), "secret");

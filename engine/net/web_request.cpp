@@ -11,6 +11,12 @@
 
 namespace Engine {
 
+std::string EncodeForm(const std::vector<FormPart>& form) {
+    std::vector<std::string> fields;
+    for (const FormPart& part : form) fields.push_back(EscapeUrl(part.name) + '=' + EscapeUrl(part.value));
+    return Join(fields, "&");
+}
+
 struct WebRequest::State : Wait {
     std::string url;
     std::optional<Path> source;  // A file of this device; otherwise there is a transfer.
@@ -120,10 +126,7 @@ WebRequest WebRequest::PostForm(std::string url, std::vector<FormPart> form) {
     if (!state.transfer) return request;
     CurlHandle& transfer = *state.transfer;
     if (std::ranges::all_of(form, [](const FormPart& part) { return part.fileName.empty(); })) {
-        std::vector<std::string> fields;
-        for (const FormPart& part : form)
-            fields.push_back(transfer.Escape(part.name) + '=' + transfer.Escape(part.value));
-        state.Post(Join(fields, "&"));
+        state.Post(EncodeForm(form));
         return request;
     }
     state.form = curl_mime_init(transfer.Easy());

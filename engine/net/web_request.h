@@ -19,6 +19,8 @@ struct FormPart {
     std::string contentType;
 };
 
+std::string EncodeForm(const std::vector<FormPart>& form);  // "name=value&other=value", escaped.
+
 // One request over HTTP, or a read of a "file://" or "jar:file://" address. It moves on once a frame and a
 // routine can wait for it. Letting it go aborts it.
 //

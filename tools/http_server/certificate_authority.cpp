@@ -1,5 +1,6 @@
 #include "tools/http_server/certificate_authority.h"
 
+#include <arpa/inet.h>
 #include <openssl/evp.h>
 #include <openssl/pem.h>
 #include <openssl/x509v3.h>
@@ -7,6 +8,7 @@
 #include <atomic>
 
 #include "engine/base/error.h"
+#include "engine/base/text.h"
 
 namespace Tools {
 namespace {
@@ -52,6 +54,13 @@ Page Draft(const std::string& name, EVP_PKEY& key) {
     return page;
 }
 
+std::string AlternativeName(const std::string& host) {
+    in6_addr room;
+    bool isAddress =
+        inet_pton(AF_INET, host.c_str(), &room) == 1 || inet_pton(AF_INET6, host.c_str(), &room) == 1;
+    return (isAddress ? "IP:" : "DNS:") + host;
+}
+
 }  // namespace
 
 struct CertificateAuthority::Signer {
@@ -70,11 +79,13 @@ CertificateAuthority::CertificateAuthority() : signer_(std::make_unique<Signer>(
 
 CertificateAuthority::~CertificateAuthority() = default;
 
-Certificate CertificateAuthority::Issue(const std::string& hostName) const {
+Certificate CertificateAuthority::Issue(const std::vector<std::string>& hosts) const {
     Key key(EVP_EC_gen("P-256"));
-    Page page = Draft(hostName, *key);
+    Page page = Draft(hosts.at(0), *key);
     X509_set_issuer_name(page.get(), X509_get_subject_name(signer_->page.get()));
-    Extend(*page, NID_subject_alt_name, "DNS:" + hostName);
+    std::vector<std::string> names;
+    for (const auto& host : hosts) names.push_back(AlternativeName(host));
+    Extend(*page, NID_subject_alt_name, Engine::Join(names, ","));
     X509_sign(page.get(), signer_->key.get(), EVP_sha256());
     return {Pem(*page), Pem([&](BIO* text) {
                 return PEM_write_bio_PrivateKey(text, key.get(), nullptr, nullptr, 0, nullptr, nullptr);

@@ -17,7 +17,8 @@ public:
     ~CertificateAuthority();
 
     const std::string& Own() const { return own_; }  // PEM
-    Certificate Issue(const std::string& hostName) const;
+    Certificate Issue(const std::string& hostName) const { return Issue(std::vector{hostName}); }
+    Certificate Issue(const std::vector<std::string>& hosts) const;  // Names and IP addresses.
 
 private:
     struct Signer;

@@ -1,0 +1,20 @@
+#include "engine/draw/draw_assets.h"
+
+#include "engine/assets/asset_kinds.h"
+#include "engine/draw/font.h"
+
+namespace Engine {
+
+void RegisterDrawAssets() {
+    AssetKinds::Register("Texture", [](std::string_view bytes, const std::string&, const AssetFinder&) {
+        return Ref<Asset>(Texture::Decode(bytes));
+    });
+    AssetKinds::Register("Sprite", [](std::string_view bytes, const std::string&, const AssetFinder& others) {
+        return Ref<Asset>(Sprite::Read(bytes, others));
+    });
+    AssetKinds::Register("Font", [](std::string_view bytes, const std::string&, const AssetFinder&) {
+        return Ref<Asset>(Font::Decode(bytes));
+    });
+}
+
+}  // namespace Engine

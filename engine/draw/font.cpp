@@ -1,0 +1,156 @@
+#include "engine/draw/font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include FT_SYNTHESIS_H
+
+#include <cmath>
+#include <unordered_map>
+
+#include "engine/base/files.h"
+#include "engine/base/settings.h"
+
+namespace Engine {
+namespace {
+
+constexpr int pictureWidth = 1024, firstHeight = 256;
+constexpr int largestSize = 512;
+
+FT_Library Library() {
+    static FT_Library library = [] {
+        FT_Library made = nullptr;
+        if (FT_Init_FreeType(&made)) throw Error("the font library doesn't start");
+        return made;
+    }();
+    return library;
+}
+
+bool Takes(FontStyle style, FontStyle part) { return static_cast<int>(style) & static_cast<int>(part); }
+
+// Marks and joiners that other characters are combined with take no place of their own.
+bool IsInvisible(char32_t c) {
+    return c < 0x20 || (c >= 0x200b && c <= 0x200f) || c == 0x2060 || (c >= 0xfe00 && c <= 0xfe0f) ||
+           c == 0xfeff;
+}
+
+}  // namespace
+
+struct Font::Face {
+    std::string bytes;
+    FT_Face face = nullptr;
+    int size = 0;
+    std::unordered_map<std::uint64_t, float> advances;
+    std::unordered_map<std::uint64_t, Glyph> glyphs;
+
+    static std::uint64_t Key(char32_t character, int size, FontStyle style) {
+        return static_cast<std::uint64_t>(character) << 32 | static_cast<std::uint64_t>(size) << 2 |
+               static_cast<std::uint64_t>(style);
+    }
+
+    void SetSize(int wanted) {
+        wanted = std::clamp(wanted, 1, largestSize);
+        if (std::exchange(size, wanted) != wanted) FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(wanted));
+    }
+
+    // The character's outline in the face's slot; false when there is nothing to draw.
+    bool Load(char32_t character, int wantedSize, FontStyle style) {
+        SetSize(wantedSize);
+        if (IsInvisible(character) || FT_Load_Char(face, character, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP))
+            return false;
+        if (Takes(style, FontStyle::Bold)) FT_GlyphSlot_Embolden(face->glyph);
+        if (Takes(style, FontStyle::Italic)) FT_GlyphSlot_Oblique(face->glyph);
+        return true;
+    }
+};
+
+Font::Font(std::string fileBytes) : face_(std::make_unique<Face>()) {
+    face_->bytes = std::move(fileBytes);
+    if (FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(face_->bytes.data()),
+                           static_cast<FT_Long>(face_->bytes.size()), 0, &face_->face) ||
+        !FT_IS_SCALABLE(face_->face)) {
+        FT_Done_Face(face_->face);
+        throw ArgumentError("the font can't be read");
+    }
+    picture_ = Make<Texture>(pictureWidth, firstHeight);
+}
+
+Font::~Font() { FT_Done_Face(face_->face); }
+
+Ref<Font> Font::Decode(std::string_view fileBytes) { return Make<Font>(std::string(fileBytes)); }
+
+Ref<Font> Font::Default() {
+    static Ref<Font> font;
+    if (font) return font;
+    std::string file = Settings::Text("ui.font", "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc");
+    auto bytes = ReadFile(file);
+    if (!bytes) throw Error("the font " + file + " can't be read");
+    return font = Make<Font>(std::move(*bytes));
+}
+
+bool Font::Has(char32_t character) const { return FT_Get_Char_Index(face_->face, character) != 0; }
+
+float Font::Advance(char32_t character, int size, FontStyle style) {
+    auto [entry, isNew] = face_->advances.try_emplace(Face::Key(character, size, style));
+    float& advance = entry->second;
+    if (!isNew || !face_->Load(character, size, style)) return advance;
+    return advance = Has(character) ? std::round(static_cast<float>(face_->face->glyph->advance.x) / 64)
+                                    : static_cast<float>(size);
+}
+
+float Font::LineHeight(int size) const {
+    face_->SetSize(size);
+    const FT_Size_Metrics& metrics = face_->face->size->metrics;
+    return std::ceil(static_cast<float>(metrics.ascender - metrics.descender) / 64);
+}
+
+float Font::Ascent(int size) const {
+    face_->SetSize(size);
+    return std::ceil(static_cast<float>(face_->face->size->metrics.ascender) / 64);
+}
+
+const Glyph& Font::Draw(char32_t character, int size, FontStyle style) {
+    auto [entry, isNew] = face_->glyphs.try_emplace(Face::Key(character, size, style));
+    Glyph& glyph = entry->second;
+    if (!isNew) return glyph;
+    glyph.advance = Advance(character, size, style);
+    if (!face_->Load(character, size, style) || FT_Render_Glyph(face_->face->glyph, FT_RENDER_MODE_NORMAL))
+        return glyph;
+    const FT_GlyphSlot slot = face_->face->glyph;
+    const FT_Bitmap& bitmap = slot->bitmap;
+    int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+    if (!width || !height) return glyph;
+    glyph.area = FindPlace(width, height);
+    glyph.offset = {static_cast<float>(slot->bitmap_left), static_cast<float>(slot->bitmap_top - height)};
+    std::vector<Pixel>& pixels = picture_->Edit();
+    for (int y = 0; y < height; ++y) {
+        Pixel* row = &pixels[static_cast<std::size_t>((static_cast<int>(glyph.area.y) + height - 1 - y) *
+                                                          pictureWidth +
+                                                      static_cast<int>(glyph.area.x))];
+        for (int x = 0; x < width; ++x) row[x] = {255, 255, 255, bitmap.buffer[y * bitmap.pitch + x]};
+    }
+    return glyph;
+}
+
+// Rows from left to right, with a clear pixel between neighbours.
+Rect Font::FindPlace(int width, int height) {
+    if (penX_ + width > pictureWidth) {
+        penY_ += rowHeight_ + 1;
+        penX_ = rowHeight_ = 0;
+    }
+    rowHeight_ = std::max(rowHeight_, height);
+    if (penY_ + height > picture_->Height()) {
+        int grown = picture_->Height();
+        while (grown < penY_ + height) grown *= 2;
+        auto larger = Make<Texture>(pictureWidth, grown);
+        std::ranges::copy(picture_->Pixels(), larger->Edit().begin());
+        picture_->Unload();
+        picture_ = larger;
+    }
+    Rect place{static_cast<float>(penX_), static_cast<float>(penY_), static_cast<float>(width),
+               static_cast<float>(height)};
+    penX_ += width + 1;
+    return place;
+}
+
+}  // namespace Engine

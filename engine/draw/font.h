@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/draw/texture.h"
+
+namespace Engine {
+
+enum class FontStyle { Normal, Bold, Italic, BoldItalic };
+
+// A drawn character, in whole pixels.
+struct Glyph {
+    Rect area;       // In the font's picture.
+    Vector2 offset;  // Of its lower left corner from the pen on the base line.
+    float advance = 0;
+};
+
+// Characters of one typeface in every size that is asked for. Widths are whole pixels, so that a text
+// measures the same everywhere.
+class Font : public Asset {
+public:
+    explicit Font(std::string fileBytes);
+    ~Font() override;
+    static Ref<Font> Decode(std::string_view fileBytes);  // TTF, TTC or OTF; throws when it is damaged.
+    // For Chinese, Japanese and English; from the file that the setting "ui.font" names. Stays for good.
+    static Ref<Font> Default();
+
+    bool Has(char32_t character) const;
+    // A character that the font lacks is a box of a fixed width.
+    float Advance(char32_t character, int size, FontStyle style = FontStyle::Normal);
+    float LineHeight(int size) const;
+    float Ascent(int size) const;  // From the top of a line to its base line.
+
+    // Draws the character into the picture when it isn't there yet. Places in the picture stay for good; the
+    // picture itself is replaced when it grows.
+    const Glyph& Draw(char32_t character, int size, FontStyle style = FontStyle::Normal);
+    const Ref<Texture>& Picture() const { return picture_; }
+
+private:
+    struct Face;
+    Rect FindPlace(int width, int height);
+
+    std::unique_ptr<Face> face_;
+    Ref<Texture> picture_;
+    int penX_ = 2, penY_ = 0, rowHeight_ = 2;  // The first pixels stay clear, for vertices that show nothing.
+};
+
+}  // namespace Engine

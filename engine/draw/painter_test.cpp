@@ -1,0 +1,81 @@
+#include "engine/draw/painter.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/draw/window.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr Pixel red{255, 0, 0, 255}, green{0, 255, 0, 255}, black{0, 0, 0, 255};
+
+// Two by two pixels: red below, green above.
+Ref<Texture> TwoColors() {
+    auto texture = Asset::Make<Texture>(2, 2);
+    texture->SetPixels({red, red, green, green});
+    return texture;
+}
+
+Pixel PaintedAt(const DrawList& list, int x, int y) {
+    Painter painter;
+    painter.Paint(list, 20, 20);
+    return painter.Picture()->At(x, y);
+}
+
+}  // namespace
+
+TEST(Painter, ShowsPicturesUprightMirroredAndClipped) {
+    auto texture = TwoColors();
+    Mesh mesh;
+    mesh.AddRectangle({2, 2, 10, 10}, {0, 0, 2, 2}, {});
+    DrawList upright, mirrored, clipped;
+    upright.Add(mesh, {}, texture, {0, 0, 20, 20});
+    EXPECT_EQ(PaintedAt(upright, 3, 3), red);
+    EXPECT_EQ(PaintedAt(upright, 11, 11), green);
+    EXPECT_EQ(PaintedAt(upright, 12, 11), black);
+    mirrored.Add(mesh, {{0, 14}, {1, 0}, {0, -1}}, texture, {0, 0, 20, 20});
+    EXPECT_EQ(PaintedAt(mirrored, 3, 3), green);
+    clipped.Add(mesh, {}, texture, {0, 0, 20, 5});
+    EXPECT_EQ(PaintedAt(clipped, 3, 4), red);
+    EXPECT_EQ(PaintedAt(clipped, 3, 5), black);
+}
+
+TEST(Painter, PaintsEachPixelOfAdjoiningTrianglesOnce) {
+    Vertex corners[5] = {{{3, 3}}, {{17, 4}}, {{16, 18}}, {{2, 15}}, {{9.3f, 9.7f}}};
+    for (Vertex& corner : corners) corner.color = {1, 1, 1, 0.5f};
+    std::uint32_t fan[] = {0, 1, 4, 1, 2, 4, 2, 3, 4, 3, 0, 4};
+    DrawList list;
+    list.Add(corners, fan, nullptr, {0, 0, 20, 20});
+    Painter painter;
+    painter.Paint(list, 20, 20);
+    auto picture = painter.Picture();
+    for (int y = 5; y < 14; ++y)
+        for (int x = 5; x < 14; ++x) EXPECT_NEAR(picture->At(x, y).g, 128, 1) << x << ' ' << y;
+}
+
+TEST(Painter, PaintsAgainOnlyWhatChanged) {
+    auto texture = TwoColors();
+    Mesh mesh;
+    mesh.AddRectangle({2, 2, 10, 10}, {0, 0, 2, 2}, {});
+    Painter painter;
+    auto paint = [&](float alpha) {
+        DrawList list;
+        list.Add(mesh, {}, texture, {0, 0, 20, 20}, alpha);
+        return painter.Paint(list, 20, 20);
+    };
+    EXPECT_TRUE(paint(1));
+    EXPECT_FALSE(paint(1));
+    EXPECT_TRUE(paint(0.5f));
+    texture->Set(0, 0, green);
+    EXPECT_TRUE(paint(0.5f));
+}
+
+TEST(Window, ShowsAPaintersPicture) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Window window("cat", 64, 32);
+    EXPECT_EQ(window.Size(), (Vector2{64, 32}));
+    Painter painter;
+    painter.Paint({}, 64, 32);
+    window.Show(painter);
+}

@@ -1,0 +1,91 @@
+#include "engine/draw/text_layout.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/base/text.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+TextLayout LayOut(std::string_view text, const TextSettings& settings = {.wrap = false}) {
+    return {text, settings};
+}
+
+}  // namespace
+
+TEST(TextLayout, GivesEveryCharacterItsFourVertices) {
+    std::string text = "<b>喵</b> 😀<quad size=30/>x";
+    TextLayout layout = LayOut(text);
+    Mesh mesh;
+    layout.Fill(mesh);
+    ASSERT_EQ(mesh.vertices.size(), Utf16Length(text) * 4);
+    ASSERT_EQ(layout.Characters().size(), Utf16Length(text) + 1);
+    auto width = [&](std::size_t i) {
+        return mesh.vertices[i * 4 + 1].position.x - mesh.vertices[i * 4].position.x;
+    };
+    for (std::size_t blank : {0, 2, 4, 7, 8, 10, 12, 24}) EXPECT_EQ(width(blank), 0) << blank;
+    EXPECT_GT(width(3), 10);
+    EXPECT_EQ(width(11), 30);
+    EXPECT_GT(mesh.vertices[12].position.y, mesh.vertices[15].position.y);
+    EXPECT_LT(layout.Characters()[11].left, layout.Characters()[26].left);
+}
+
+TEST(TextLayout, ShowsTagsAsTextUnlessTheyCloseInOrder) {
+    float plain = LayOut("ab").Size().x;
+    for (const char* text :
+         {"<b></b>ab", "a<color=red>b</color>", "<i><size=24>ab</size></i>", "a<color=#f00>b</color>"})
+        EXPECT_NEAR(LayOut(text).Size().x, plain, 1) << text;
+    for (const char* text : {"<b>ab", "<b><i>ab</b></i>", "<u>ab</u>", "ab<", "ab</b>"})
+        EXPECT_GT(LayOut(text).Size().x, plain + 5) << text;
+}
+
+TEST(TextLayout, BreaksLinesBetweenWordsAndChineseCharacters) {
+    auto starts = [](std::string_view text, float width) {
+        TextSettings settings;
+        settings.area = {width, 100};
+        std::vector<int> starts;
+        for (const TextLine& line : LayOut(text, settings).Lines()) starts.push_back(line.firstCharacter);
+        return starts;
+    };
+    EXPECT_THAT(starts("喵喵喵喵喵", 24 * 2 + 1), ElementsAre(0, 2, 4));
+    EXPECT_THAT(starts("喵喵，喵喵", 24 * 2 + 1), ElementsAre(0, 1, 3));  // No line begins with a comma.
+    EXPECT_THAT(starts("kitten kitten", 100), ElementsAre(0, 7));
+    EXPECT_THAT(starts("a\n\nb\n", 100), ElementsAre(0, 2, 3, 5));
+    EXPECT_THAT(starts("", 100), ElementsAre(0));
+    EXPECT_EQ(starts("iiiiiiiii", LayOut("iii").Size().x + 1).size(), 3);
+}
+
+TEST(TextLayout, AlignsInItsAreaAndFindsTheCharacterAtAPoint) {
+    TextSettings settings{.alignment = TextAlignment::LowerRight, .area = {200, 100}};
+    settings.pivot = {0, 0};
+    TextLayout layout = LayOut("喵喵\n喵", settings);
+    EXPECT_EQ(layout.Characters()[4].left, 200);
+    EXPECT_EQ(layout.Characters()[3].left, 200 - 24);
+    EXPECT_EQ(layout.Lines()[1].top, layout.Lines()[1].height);
+    EXPECT_EQ(layout.CharacterAt({170, layout.Lines()[0].top - 1}), 1);
+    EXPECT_EQ(layout.CharacterAt({500, layout.Lines()[0].top - 1}), 2);
+    EXPECT_EQ(layout.CharacterAt({500, 0}), 4);
+}
+
+TEST(TextLayout, ChoosesTheLargestSizeThatFits) {
+    TextSettings settings{.bestFit = true, .smallestSize = 10, .largestSize = 60, .area = {100, 100}};
+    int size = LayOut("喵喵喵喵", settings).FontSize();
+    EXPECT_LE(LayOut("喵喵喵喵", settings).Size().y, 100);
+    EXPECT_EQ(size, 42);  // Two lines of two characters.
+    settings.scale = 2;
+    EXPECT_NEAR(LayOut("喵喵喵喵", settings).FontSize(), size * 2, 1);
+}
+
+TEST(Font, GivesWhatItLacksAFixedWidth) {
+    auto font = Font::Default();
+    EXPECT_TRUE(font->Has(U'猫'));
+    EXPECT_FALSE(font->Has(U'😀'));
+    EXPECT_EQ(font->Advance(U'😀', 30), 30);
+    EXPECT_EQ(font->Advance(U'猫', 30), 30);
+    Glyph before = font->Draw(U'猫', 30);
+    for (char32_t c = U'一'; c < U'一' + 800; ++c) font->Draw(c, 30);  // The picture grows on the way.
+    EXPECT_EQ(font->Draw(U'猫', 30).area, before.area);
+    EXPECT_THROW(Font::Decode("no font"), ArgumentError);
+}

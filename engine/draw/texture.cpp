@@ -1,0 +1,162 @@
+#include "engine/draw/texture.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/draw/pixel_math.h"
+
+namespace Engine {
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+// Far beyond any picture of a game, and small enough that its bytes fit into memory.
+constexpr int largestSide = 16384;
+
+// Rows change between ours, which begin at the bottom, and the file's, which begin at the top.
+void CopyFlipped(const Pixel* from, std::size_t fromStride, Pixel* to, std::size_t toStride, int width,
+                 int height) {
+    for (int y = 0; y < height; ++y)
+        std::copy_n(from + fromStride * static_cast<std::size_t>(y), width,
+                    to + toStride * static_cast<std::size_t>(height - 1 - y));
+}
+
+class AssetReferences : public ReferenceSource {
+public:
+    explicit AssetReferences(const AssetFinder& assets) : assets_(assets) {}
+    Object& FindAsset(const std::string& name, std::string_view wantedClass, Fits fits) override {
+        Ref<Asset> found = assets_ ? assets_(name, wantedClass, fits) : nullptr;
+        if (!found) throw FieldError("", "there is no " + std::string(wantedClass) + " \"" + name + '"');
+        return *found;
+    }
+    Object& FindNode(const std::string&, std::string_view, Fits) override {
+        throw FieldError("", "no object here");
+    }
+
+private:
+    const AssetFinder& assets_;
+};
+
+}  // namespace
+
+Texture::Texture(int width, int height) : width_(width), height_(height) {
+    if (width <= 0 || height <= 0 || width > largestSide || height > largestSide)
+        throw ArgumentError("a texture can't be " + std::to_string(width) + " x " + std::to_string(height));
+    pixels_.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+    Changed();
+}
+
+Ref<Texture> Texture::Decode(std::string_view fileBytes) {
+    Surface file(IMG_Load_RW(SDL_RWFromConstMem(fileBytes.data(), static_cast<int>(fileBytes.size())), 1),
+                 SDL_FreeSurface);
+    if (!file) throw ArgumentError(std::string("the picture can't be read: ") + IMG_GetError());
+    Surface surface(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!surface) throw ArgumentError(std::string("the picture can't be read: ") + SDL_GetError());
+    auto texture = Make<Texture>(surface->w, surface->h);
+    CopyFlipped(static_cast<const Pixel*>(surface->pixels), static_cast<std::size_t>(surface->pitch) / 4,
+                texture->pixels_.data(), static_cast<std::size_t>(surface->w), surface->w, surface->h);
+    return texture;
+}
+
+std::string Texture::EncodePng() const {
+    std::vector<Pixel> rows(pixels_.size());
+    auto stride = static_cast<std::size_t>(width_);
+    CopyFlipped(pixels_.data(), stride, rows.data(), stride, width_, height_);
+    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width_, height_, 32, width_ * 4,
+                                                       SDL_PIXELFORMAT_RGBA32),
+                    SDL_FreeSurface);
+    std::string png(pixels_.size() * 4 + 65536, '\0');  // More than the worst compression needs.
+    SDL_RWops* memory = SDL_RWFromMem(png.data(), static_cast<int>(png.size()));
+    if (!surface || !memory || IMG_SavePNG_RW(surface.get(), memory, 0) != 0)
+        throw Error(std::string("the picture can't be written: ") + SDL_GetError());
+    png.resize(static_cast<std::size_t>(SDL_RWtell(memory)));
+    SDL_RWclose(memory);
+    return png;
+}
+
+Pixel Texture::At(int x, int y) const {
+    x = std::clamp(x, 0, width_ - 1);
+    y = std::clamp(y, 0, height_ - 1);
+    return pixels_[static_cast<std::size_t>(y) * static_cast<std::size_t>(width_) +
+                   static_cast<std::size_t>(x)];
+}
+
+void Texture::Set(int x, int y, Pixel pixel) {
+    if (x < 0 || y < 0 || x >= width_ || y >= height_) return;
+    pixels_[static_cast<std::size_t>(y) * static_cast<std::size_t>(width_) + static_cast<std::size_t>(x)] =
+        pixel;
+    Changed();
+}
+
+void Texture::SetPixels(std::vector<Pixel> pixels) {
+    if (pixels.size() != pixels_.size())
+        throw ArgumentError("expected " + std::to_string(pixels_.size()) + " pixels, not " +
+                            std::to_string(pixels.size()));
+    pixels_ = std::move(pixels);
+    Changed();
+}
+
+std::vector<Pixel>& Texture::Edit() {
+    Changed();
+    return pixels_;
+}
+
+void Texture::Changed() {
+    static std::uint64_t last = 0;
+    revision_ = ++last;
+    levels_.clear();
+}
+
+const Texture::Level& Texture::LevelFor(float shrunk) const {
+    if (levels_.empty()) {
+        Level& full = levels_.emplace_back(width_, height_, std::vector<std::uint32_t>(pixels_.size()));
+        std::ranges::transform(pixels_, full.pixels.begin(), [](Pixel pixel) {
+            return PixelMath::Premultiplied(std::bit_cast<std::uint32_t>(pixel));
+        });
+    }
+    std::size_t wanted = 0;
+    for (; shrunk > 1.4f; shrunk /= 2) ++wanted;
+    while (levels_.size() <= wanted && (levels_.back().width > 1 || levels_.back().height > 1)) {
+        const Level& last = levels_.back();
+        Level half{std::max(1, last.width / 2), std::max(1, last.height / 2), {}};
+        for (int y = 0; y < half.height; ++y) {
+            const std::uint32_t* low = &last.pixels[static_cast<std::size_t>(y * 2 * last.width)];
+            const std::uint32_t* high = last.height > 1 ? low + last.width : low;
+            for (int x = 0; x < half.width; ++x) {
+                int left = x * 2, right = std::min(left + 1, last.width - 1);
+                half.pixels.push_back(PixelMath::Mean(low[left], low[right], high[left], high[right]));
+            }
+        }
+        levels_.push_back(std::move(half));
+    }
+    return levels_[std::min(wanted, levels_.size() - 1)];
+}
+
+Ref<Sprite> Sprite::Of(Texture& texture) {
+    auto sprite = Make<Sprite>();
+    sprite->texture = texture;
+    sprite->area = {0, 0, static_cast<float>(texture.Width()), static_cast<float>(texture.Height())};
+    return sprite;
+}
+
+Ref<Sprite> Sprite::Read(std::string_view json, const AssetFinder& assets) {
+    auto file = Json::Parse(json);
+    if (!file) throw ArgumentError(file.error());
+    AssetReferences references(assets);
+    auto sprite = Make<Sprite>();
+    try {
+        ReadValue(*file, *sprite, {UnknownFields::Refuse, &references});
+        if (!sprite->texture) throw FieldError("texture", "missing");
+    } catch (...) {
+        sprite->Unload();
+        throw;
+    }
+    if (sprite->area == Rect{})
+        sprite->area = {0, 0, static_cast<float>(sprite->texture->Width()),
+                        static_cast<float>(sprite->texture->Height())};
+    return sprite;
+}
+
+}  // namespace Engine

@@ -1,0 +1,39 @@
+#include "engine/draw/texture.h"
+
+#include <gmock/gmock.h>
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr Pixel red{255, 0, 0, 255}, green{0, 255, 0, 255};
+
+// Two by two pixels: red below, green above.
+Ref<Texture> TwoColors() {
+    auto texture = Asset::Make<Texture>(2, 2);
+    texture->SetPixels({red, red, green, green});
+    return texture;
+}
+
+}  // namespace
+
+TEST(Texture, SurvivesAPngFileWithItsLowestRowFirst) {
+    auto read = Texture::Decode(TwoColors()->EncodePng());
+    EXPECT_THAT(read->Pixels(), ElementsAre(red, red, green, green));
+    EXPECT_EQ(read->At(-5, 99), green);
+    for (const char* damaged : {"", "no picture"}) EXPECT_THROW(Texture::Decode(damaged), ArgumentError);
+    EXPECT_THROW(read->SetPixels({red}), ArgumentError);
+}
+
+TEST(Sprite, ReadsItsTextureByName) {
+    auto texture = TwoColors();
+    AssetFinder finder = [&](const std::string& name, std::string_view, ReferenceSource::Fits) {
+        return name == "cat" ? Ref<Asset>(texture) : nullptr;
+    };
+    auto sprite = Sprite::Read(R"({"texture": "cat", "border": [1, 0, 1, 0]})", finder);
+    EXPECT_EQ(sprite->texture, texture);
+    EXPECT_EQ(sprite->area, (Rect{0, 0, 2, 2}));
+    for (const char* damaged : {"{", "{}", R"({"texture": "dog"})", R"({"texture": "cat", "boarder": 1})"})
+        EXPECT_THROW(Sprite::Read(damaged, finder), ArgumentError);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "tools/http_server/http_server.h"
+
+namespace Tools {
+
+// Plays the web services that the kit talks to: the log service, the account centre's answer to a device that
+// wants an identifier, and the one that tells a device its network zone. It shares their keys with the host,
+// by the settings "logService" and "accountCentre".
+void ServeKit(HttpServer& server);
+
+}  // namespace Tools
