@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "frame/base/event_manager.h"
 #include "frame/base/singleton.h"
@@ -76,6 +77,7 @@ TEST(Log, WritesThroughItsHelper) {
     World world;
     TempFolder storage;
     Engine::Application::SetUp(storage.Path(), "");
+    Engine::Settings::Set("log.key", "0123456789abcdef0123456789abcdef");
     LogCapture log;
     Log::Error("{0} and {1}", 1);
     Log::SetLogHelper(std::make_shared<DefaultLogHelper>());
