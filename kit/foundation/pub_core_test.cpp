@@ -32,16 +32,16 @@ TEST_F(PubCoreTest, AnswersPrivateQuestionsOnlyWhileThatIsAllowed) {
         "batteryLevel": 0.5, "batteryStatus": 1, "interfaces": [{"name": "wlan0", "hardwareAddress": "AB01"},
         {"name": "en0", "hardwareAddress": "CD02"}, {"name": "lo"}]})"));
     EXPECT_EQ(core->GetSysVersion(), "Android:10.1.0");
-EXPECT_EQ(core->GetMAC(), "cd02");
-EXPECT_EQ(core->GetBatteryLevel(), 0.5f);
-EXPECT_EQ(core->GetBatteryStatus(), 1);
+    EXPECT_EQ(core->GetMAC(), "cd02");
+    EXPECT_EQ(core->GetBatteryLevel(), 0.5f);
+    EXPECT_EQ(core->GetBatteryStatus(), 1);
 
-core->canGetPrivateInformation = false;
-EXPECT_EQ(core->GetSysVersion() + core->GetMAC() + core->GetIPLocal() + core->GetNativeSysVersion(), "");
-EXPECT_EQ(core->GetBatteryLevel(), 1);
-EXPECT_EQ(core->GetBatteryStatus(), 0);
-EXPECT_EQ(core->GetSystemInfo([]() -> int { throw Engine::Error("asked"); }), 1);
-EXPECT_NE(core->GetAndroidID(), "");
+    core->canGetPrivateInformation = false;
+    EXPECT_EQ(core->GetSysVersion() + core->GetMAC() + core->GetIPLocal() + core->GetNativeSysVersion(), "");
+    EXPECT_EQ(core->GetBatteryLevel(), 1);
+    EXPECT_EQ(core->GetBatteryStatus(), 0);
+    EXPECT_EQ(core->GetSystemInfo([]() -> int { throw Engine::Error("asked"); }), 1);
+    EXPECT_NE(core->GetAndroidID(), "");
 }
 
 TEST_F(PubCoreTest, ShapesTheSystemsVersion) {

@@ -1,6 +1,7 @@
 #include "engine/base/crypto.h"
 #include "engine/base/files.h"
 #include "engine/base/text.h"
+#include "kit/foundation/converter.h"
 #include "kit/foundation/file_system_manager.h"
 #include "kit/foundation/gzip.h"
 #include "kit/foundation/pub_core.h"
@@ -8,8 +9,6 @@
 
 namespace BKPublic {
 namespace {
-
-using Engine::ReplaceAll;
 
 std::string MapCharacters(std::string_view text, auto change) {
     std::u32string characters = Engine::ToUtf32(text);
@@ -57,11 +56,11 @@ std::string PubCore::AddMosaic(const std::string& cSymbol, const std::string& sS
 }
 
 std::string PubCore::Process(const std::string& sStr) const {
-    return ReplaceAll(ReplaceAll(ReplaceAll(sStr, "\\", "\\\\"), "\n", "\\n"), "\t", "\\t");
+    return XB::International::Converter::Process(sStr);
 }
 
 std::string PubCore::ReverseProcess(const std::string& sStr) const {
-    return ReplaceAll(ReplaceAll(ReplaceAll(sStr, "\\\\", "\\"), "\\n", "\n"), "\\t", "\t");
+    return XB::International::Converter::ReverseProcess(sStr);
 }
 
 std::string PubCore::FillVerNum(const std::string& strIn) const {

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "native/network/message.h"
+
+// Messages between game server and kit. Each travels as a packet of the public command; the bytes of its path
+// come first and tell which message it is.
+namespace BKPublic::XB {
+
+constexpr int publicCommand = 209;
+
+template <class Message, class Packet>
+void WriteWithPath(Packet& packet, const Message& message) {
+    for (int step : Message::path) packet.PacketAddI(step, 1);
+    PNet::Write(packet, message);
+}
+
+}  // namespace BKPublic::XB

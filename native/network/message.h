@@ -1,0 +1,97 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/text.h"
+#include "native/network/packet.h"
+
+// A message states its fields once, and that list writes and reads it:
+//
+//     struct QueuePlace {
+//         int place = 0;
+//         std::string server;
+//         void Wire(auto& io) { io.U16(place); io.Text8(server); }
+//     };
+//
+// A packet is anything that has the operations of PacketWriter or PacketReader.
+namespace PNet {
+
+template <class Packet>
+class MessageWriter {
+public:
+    explicit MessageWriter(Packet& packet) : packet_(packet) {}
+
+    void U8(auto value) { packet_.PacketAddI(static_cast<int>(value), 1); }
+    void U16(auto value) { packet_.PacketAddI(static_cast<int>(value), 2); }
+    void I32(auto value) { packet_.PacketAddI(static_cast<int>(value), 4); }
+
+    // Fields of a fixed length.
+    void Text(const std::string& text, int len) { packet_.PacketAddS(text, len); }
+    void Bytes(const std::string& bytes, int len) { packet_.PacketAddBinaryS(bytes, len); }
+
+    // A count of 1, 2 or 4 bytes, then the text. One that is too long for its count ends at a whole
+    // character.
+    void Text8(const std::string& text) { Counted(text, 1, 0xFF); }
+    void Text16(const std::string& text) { Counted(text, 2, 0xFFFF); }
+    void Text32(const std::string& text) { Counted(text, 4, 0x7FFFFFFF); }
+
+    // How many items of a list follow.
+    void Count8(const auto& list) { U8(list.size()); }
+
+private:
+    void Counted(const std::string& text, int width, std::size_t most) {
+        std::string fitting(Engine::CutBytes(text, most));
+        auto count = static_cast<int>(fitting.size());
+        packet_.PacketAddI(count, width);
+        if (count > 0) packet_.PacketAddBinaryS(fitting, count);
+    }
+
+    Packet& packet_;
+};
+
+template <class Packet>
+class MessageReader {
+public:
+    explicit MessageReader(Packet& packet) : packet_(packet) {}
+
+    void U8(auto& value) { Int(value, 1); }
+    void U16(auto& value) { Int(value, 2); }
+    void I32(auto& value) { Int(value, 4); }
+
+    void Text(std::string& text, int len) { text = packet_.UnpackString(len); }
+    void Bytes(std::string& bytes, int len) { bytes = packet_.UnpackBinaryString(len); }
+
+    void Text8(std::string& text) { Counted(text, 1); }
+    void Text16(std::string& text) { Counted(text, 2); }
+    void Text32(std::string& text) { Counted(text, 4); }
+
+    void Count8(auto& list) { list.resize(static_cast<std::size_t>(packet_.UnpackInt(1))); }
+
+private:
+    template <class T>
+    void Int(T& value, int width) {
+        value = static_cast<T>(packet_.UnpackInt(width));
+    }
+    void Counted(std::string& text, int width) {
+        auto count = static_cast<int>(packet_.UnpackInt(width));
+        text = count > 0 ? packet_.UnpackString(count) : "";
+    }
+
+    Packet& packet_;
+};
+
+template <class Packet, class Message>
+void Write(Packet& packet, Message message) {
+    MessageWriter<Packet> io(packet);
+    message.Wire(io);
+}
+
+template <class Message, class Packet>
+Message Read(Packet& packet) {
+    Message message;
+    MessageReader<Packet> io(packet);
+    message.Wire(io);
+    return message;
+}
+
+}  // namespace PNet
