@@ -23,6 +23,7 @@ public:
     static std::string Identifier();     // From the setting "app.id", "com.brasko.r41" in ours.
     static std::string ProductName();    // "app.name"
     static std::string Version();        // "app.version"
+    static std::string EngineVersion() { return "1.0"; }
     static Engine::Platform Platform();  // "device.platform"; Android unless it says otherwise.
     static bool IsEditor();
     static bool IsDevelopmentBuild();  // "app.development"

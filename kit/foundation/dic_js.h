@@ -2,11 +2,9 @@
 
 #include <string>
 
-#include "engine/base/ordered_map.h"
+#include "kit/foundation/text_map.h"
 
 namespace BKPublic {
-
-using TextMap = Engine::OrderedMap<std::string, std::string>;
 
 // Texts by key that become one JSON object, in the order in which they came.
 class DicJs {

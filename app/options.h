@@ -1,0 +1,21 @@
+#pragma once
+
+#include <expected>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/files.h"
+
+// What the command line asks for.
+struct Options {
+    bool headless = false;  // No window; pictures are drawn all the same.
+    bool offline = false;   // The device reports no network.
+    std::optional<Engine::Path> storage, package, settings;
+    std::optional<float> seconds;            // Then it quits.
+    std::optional<Engine::Path> screenshot;  // Of the last frame, as PNG.
+
+    // The error is a sentence for the one who typed the command.
+    static std::expected<Options, std::string> Read(const std::vector<std::string>& arguments);
+    static const char* Help();
+};

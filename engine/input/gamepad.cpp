@@ -1,0 +1,54 @@
+#include "engine/input/gamepad.h"
+
+#include <cmath>
+#include <numbers>
+#include <utility>
+
+namespace Engine {
+namespace {
+
+// Sticks never rest exactly in the middle.
+constexpr float rest = 0.2f, pressedFrom = 0.5f;
+
+float AngleOf(Vector2 direction) {
+    if (direction.Length() < rest) return 0;
+    float degrees = std::atan2(direction.x, direction.y) * 180 / std::numbers::pi_v<float>;
+    return degrees < 0 ? degrees + 360 : degrees;
+}
+
+}  // namespace
+
+float Gamepad::StickAngle(Stick stick) const { return AngleOf(StickPosition(stick)); }
+
+float Gamepad::DirectionAngle() const {
+    using enum GamepadControl;
+    auto held = [this](GamepadControl control) { return State(control).Held() ? 1.0f : 0.0f; };
+    Vector2 pad{held(DPadRight) - held(DPadLeft), held(DPadUp) - held(DPadDown)};
+    return pad == Vector2() ? StickAngle(Stick::Left) : AngleOf(pad);
+}
+
+void Gamepad::Set(GamepadControl control, bool down) {
+    controls_[static_cast<std::size_t>(control)].Set(down);
+    touched_ = true;
+}
+
+void Gamepad::MoveStick(Stick stick, Vector2 position) {
+    using enum GamepadControl;
+    nextSticks_[static_cast<std::size_t>(stick)] = position;
+    auto press = [&](GamepadControl ofLeft, GamepadControl ofRight, float way) {
+        controls_[static_cast<std::size_t>(stick == Stick::Left ? ofLeft : ofRight)].Set(way >= pressedFrom);
+    };
+    press(LeftStickUp, RightStickUp, position.y);
+    press(LeftStickDown, RightStickDown, -position.y);
+    press(LeftStickLeft, RightStickLeft, -position.x);
+    press(LeftStickRight, RightStickRight, position.x);
+    if (position.Length() >= rest) touched_ = true;
+}
+
+bool Gamepad::NextFrame() {
+    for (Button& control : controls_) control.NextFrame();
+    sticks_ = nextSticks_;
+    return std::exchange(touched_, false);
+}
+
+}  // namespace Engine

@@ -1,0 +1,93 @@
+#include "engine/scene/tween.h"
+
+#include <algorithm>
+
+#include "engine/scene/animation_phase.h"
+
+namespace Engine {
+namespace {
+
+class Callback final : public Tween {
+public:
+    Callback() : Tween(0) {}
+
+private:
+    void Show(float) override {}
+};
+
+}  // namespace
+
+void Tween::Play(Ref<Object> owner) {
+    owner_ = owner;
+    owned_ = static_cast<bool>(owner);
+    begun_ = over_ = false;
+    time_ = 0;
+    round_ = 0;
+    running_ = true;
+    if (!std::exchange(listed_, true)) Animate({shared_from_this(), &Tween::Advance});
+}
+
+bool Tween::Advance(float step) {
+    if (owned_ && !owner_) running_ = false;
+    if (running_) {
+        time_ += step;
+        // Settled before anything is called, so that an error in a callback doesn't bring the end about
+        // again.
+        running_ = loops < 0 || time_ < Length();
+        Seek(time_);
+    }
+    return listed_ = running_;
+}
+
+void Tween::Seek(float time) {
+    if (time < delay) return;
+    if (!std::exchange(begun_, true)) Begin();
+    bool over = loops >= 0 && time >= Length();
+    float rounds = seconds_ > 0 ? (time - delay) / seconds_ : 0;
+    int round = over ? std::max(loops, 1) - 1 : static_cast<int>(rounds);
+    if (round != round_) {
+        round_ = round;
+        NextRound();
+    }
+    float progress = over ? 1 : rounds - static_cast<float>(round);
+    bool back = loopKind == LoopKind::BackAndForth && round % 2;
+    Show(Eased(ease, back ? 1 - progress : progress));
+    updated();
+    if (over && !std::exchange(over_, true)) completed();
+}
+
+void Sequence::Append(std::shared_ptr<Tween> tween) { Add(seconds_, std::move(tween)); }
+void Sequence::Join(std::shared_ptr<Tween> tween) { Add(lastStart_, std::move(tween)); }
+
+void Sequence::AppendCallback(const Delegate<void()>& callback) {
+    auto step = std::make_shared<Callback>();
+    step->completed.Add(callback);
+    Append(std::move(step));
+}
+
+void Sequence::Add(float start, std::shared_ptr<Tween> tween) {
+    if (tween->loops < 0) throw ArgumentError("a part of a sequence must have an end");
+    lastStart_ = start;
+    seconds_ = std::max(seconds_, start + tween->Length());
+    steps_.push_back({start, std::move(tween)});
+}
+
+void Sequence::Begin() {
+    for (const Step& step : steps_) step.tween->begun_ = step.tween->over_ = false;
+}
+
+void Sequence::NextRound() {
+    Show(1);
+    for (const Step& step : steps_) step.tween->over_ = false;
+}
+
+void Sequence::Show(float progress) {
+    float time = progress * seconds_;
+    for (const auto& [start, tween] : steps_) {
+        if (time < start || tween->over_) continue;
+        float length = tween->Length();
+        tween->Seek(time >= start + length ? length : time - start);
+    }
+}
+
+}  // namespace Engine

@@ -1,0 +1,131 @@
+#pragma once
+
+#include <cmath>
+#include <concepts>
+#include <memory>
+#include <vector>
+
+#include "engine/base/delegate.h"
+#include "engine/base/vector.h"
+#include "engine/scene/ease.h"
+#include "engine/scene/routine.h"
+
+namespace Engine {
+
+enum class LoopKind { Restart, BackAndForth };
+
+// Moves a value to another over time, in scaled game time. A routine can wait for its end.
+//
+//     auto fade = Tween::FromTo<float>(1, 0, [=](float alpha) { group->alpha = alpha; }, 0.5f);
+//     fade->completed.Add([] { World::Current().LoadScene("Login"); });
+//     fade->Play(this);
+class Tween : public Wait, public std::enable_shared_from_this<Tween> {
+public:
+    // Starts from what the value is when its turn comes.
+    template <class T>
+    static std::shared_ptr<Tween> To(Delegate<T()> get, Delegate<void(T)> set, T to, float seconds);
+    template <class T>
+    static std::shared_ptr<Tween> FromTo(T from, T to, Delegate<void(T)> set, float seconds) {
+        return To<T>([=] { return from; }, std::move(set), to, seconds);
+    }
+
+    // To be chosen before it plays.
+    Ease ease = Ease::OutQuad;
+    float delay = 0;
+    int loops = 1;  // Below 0 for ever.
+    LoopKind loopKind = LoopKind::Restart;
+    Event<> updated, completed;
+
+    void Play(Ref<Object> owner = nullptr);  // From its beginning; ends with the owner if it has one.
+    void Stop() { running_ = false; }        // Where it is, without completing.
+    bool Running() const { return running_; }
+    bool Done() override { return !running_; }
+
+    float Length() const { return delay + seconds_ * static_cast<float>(std::max(loops, 1)); }
+
+protected:
+    explicit Tween(float seconds) : seconds_(seconds) {}
+
+    virtual void Begin() {}
+    virtual void NextRound() {}
+    virtual void Show(float progress) = 0;
+
+    float seconds_;
+
+private:
+    friend class Sequence;
+
+    bool Advance(float step);
+    void Seek(float time);
+
+    Ref<Object> owner_;
+    float time_ = 0;
+    int round_ = 0;
+    bool owned_ = false, running_ = false, listed_ = false;
+    bool begun_ = false, over_ = false;
+};
+
+// Tweens, pauses and callbacks one after the other. It plays like a tween, but never backwards.
+class Sequence : public Tween {
+public:
+    Sequence() : Tween(0) { ease = Ease::Linear; }
+
+    void Append(std::shared_ptr<Tween> tween);
+    void Join(std::shared_ptr<Tween> tween);  // Starts together with the one appended last.
+    void AppendInterval(float seconds) { seconds_ += seconds; }
+    void AppendCallback(const Delegate<void()>& callback);
+
+private:
+    using Tween::loopKind;
+    struct Step {
+        float start;
+        std::shared_ptr<Tween> tween;
+    };
+
+    void Add(float start, std::shared_ptr<Tween> tween);
+    void Begin() override;
+    void NextRound() override;
+    void Show(float progress) override;
+
+    std::vector<Step> steps_;
+    float lastStart_ = 0;
+};
+
+namespace Detail {
+
+template <class T>
+T Mix(const T& from, const T& to, float progress) {
+    if constexpr (std::integral<T>)
+        return from + static_cast<T>(std::lround(static_cast<float>(to - from) * progress));
+    else
+        return from + (to - from) * progress;
+}
+template <>
+inline Color Mix(const Color& from, const Color& to, float progress) {
+    auto mix = [progress](float a, float b) { return a + (b - a) * progress; };
+    return {mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b), mix(from.a, to.a)};
+}
+
+template <class T>
+class ValueTween final : public Tween {
+public:
+    ValueTween(Delegate<T()> get, Delegate<void(T)> set, T to, float seconds)
+        : Tween(seconds), get_(std::move(get)), set_(std::move(set)), to_(to) {}
+
+private:
+    void Begin() override { from_ = get_(); }
+    void Show(float progress) override { set_(Mix(from_, to_, progress)); }
+
+    Delegate<T()> get_;
+    Delegate<void(T)> set_;
+    T from_{}, to_;
+};
+
+}  // namespace Detail
+
+template <class T>
+std::shared_ptr<Tween> Tween::To(Delegate<T()> get, Delegate<void(T)> set, T to, float seconds) {
+    return std::make_shared<Detail::ValueTween<T>>(std::move(get), std::move(set), to, seconds);
+}
+
+}  // namespace Engine

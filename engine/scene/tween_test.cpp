@@ -1,0 +1,126 @@
+#include "engine/scene/tween.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/scene/world.h"
+#include "tests/support/log_capture.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::FloatNear;
+
+namespace {
+
+struct TweenTest : testing::Test {
+    // The value after each of so many steps.
+    std::vector<float> Steps(int count, float seconds = 0.25f) {
+        std::vector<float> values;
+        for (int i = 0; i < count; ++i) {
+            world.Step(seconds);
+            values.push_back(value);
+        }
+        return values;
+    }
+    std::shared_ptr<Tween> To(float target, float seconds) {
+        auto tween =
+            Tween::To<float>([this] { return value; }, [this](float v) { value = v; }, target, seconds);
+        tween->ease = Ease::Linear;
+        return tween;
+    }
+    auto Note(std::string text) {
+        return [this, text] { notes.push_back(text); };
+    }
+
+    World world;
+    float value = 0;
+    std::vector<std::string> notes;
+};
+
+}  // namespace
+
+TEST_F(TweenTest, ShowsItsBeginningFirstAndItsExactEndLast) {
+    auto tween = To(4, 1);
+    tween->completed.Add(Note("done"));
+    tween->Play();
+    EXPECT_THAT(Steps(4), ElementsAre(0, 1, 2, 3));
+    EXPECT_TRUE(notes.empty());
+    EXPECT_THAT(Steps(2, 0.3f), ElementsAre(4, 4));
+    EXPECT_THAT(notes, ElementsAre("done"));
+    EXPECT_FALSE(tween->Running());
+}
+
+TEST_F(TweenTest, RepeatsFromTheStartOrBackAndForthAfterItsDelay) {
+    auto tween = To(4, 1);
+    tween->delay = 0.5f;
+    tween->loops = 2;
+    tween->Play();
+    EXPECT_THAT(Steps(12), ElementsAre(0, 0, 0, 1, 2, 3, 0, 1, 2, 3, 4, 4));
+    value = 0;
+    tween->loops = -1;
+    tween->delay = 0;
+    tween->loopKind = LoopKind::BackAndForth;
+    tween->Play();
+    EXPECT_THAT(Steps(10), ElementsAre(0, 1, 2, 3, 4, 3, 2, 1, 0, 1));
+    tween->Stop();
+    EXPECT_THAT(Steps(1), ElementsAre(1));
+}
+
+TEST_F(TweenTest, EndsWithItsOwnerWithoutCompleting) {
+    SceneObject& owner = SceneObject::Create("owner");
+    auto tween = To(4, 1);
+    tween->completed.Add(Note("done"));
+    tween->Play(owner);
+    Steps(2);
+    owner.Destroy();
+    EXPECT_THAT(Steps(4), ElementsAre(2, 2, 2, 2));
+    EXPECT_TRUE(notes.empty());
+    EXPECT_FALSE(tween->Running());
+}
+
+TEST_F(TweenTest, RunsASequenceStepByStep) {
+    auto sequence = std::make_shared<Sequence>();
+    sequence->Append(To(4, 1));
+    sequence->AppendCallback([this] { value = 10; });
+    sequence->AppendInterval(0.5f);
+    sequence->AppendCallback(Note("fade"));
+    sequence->Append(To(6, 0.5f));
+    auto joined = To(0, 0.25f);
+    joined->completed.Add(Note("joined"));
+    sequence->Join(joined);
+    sequence->completed.Add(Note("done"));
+    sequence->Play();
+    EXPECT_THAT(Steps(6), ElementsAre(0, 1, 2, 3, 10, 10));
+    EXPECT_TRUE(notes.empty());
+    Steps(2);
+    EXPECT_THAT(notes, ElementsAre("fade", "joined"));
+    EXPECT_THAT(Steps(1), ElementsAre(6));
+    EXPECT_THAT(notes, ElementsAre("fade", "joined", "done"));
+
+    // A single long frame misses no step, and a second round repeats them.
+    notes.clear();
+    sequence->loops = 2;
+    sequence->Play();
+    Steps(2, 2);
+    Steps(1, 5);
+    EXPECT_THAT(notes, ElementsAre("fade", "joined", "fade", "joined", "done"));
+}
+
+TEST_F(TweenTest, GoesOnAfterAnErrorInACallback) {
+    LogCapture log;
+    auto failing = Tween::FromTo<float>(0, 1, [](float) { throw Error("no picture"); }, 0.5f);
+    failing->Play();
+    To(4, 1)->Play();
+    EXPECT_THAT(Steps(5), ElementsAre(0, 1, 2, 3, 4));
+    EXPECT_EQ(log.Texts(LogKind::Exception).size(), 3u);
+}
+
+TEST(Ease, StartsAndEndsExactlyAndMirrorsItsWays) {
+    for (int i = 0; i <= static_cast<int>(Ease::InOutBack); ++i) {
+        EXPECT_THAT(Eased(static_cast<Ease>(i), 0), FloatNear(0, 1e-6f)) << i;
+        EXPECT_THAT(Eased(static_cast<Ease>(i), 1), FloatNear(1, 1e-6f)) << i;
+    }
+    EXPECT_FLOAT_EQ(Eased(Ease::InQuad, 0.5f), 0.25f);
+    EXPECT_FLOAT_EQ(Eased(Ease::OutQuad, 0.5f), 0.75f);
+    EXPECT_FLOAT_EQ(Eased(Ease::InOutQuad, 0.25f), 0.125f);
+    EXPECT_GT(Eased(Ease::OutBack, 0.8f), 1);
+}
