@@ -6,6 +6,7 @@
 #include "engine/assets/bundle_manifest.h"
 #include "engine/assets/bundle_writer.h"
 #include "engine/assets/resources.h"
+#include "engine/assets/scenes.h"
 #include "engine/assets/text_asset.h"
 #include "engine/scene/world.h"
 #include "tests/support/log_capture.h"
@@ -140,6 +141,19 @@ TEST(Bundle, FindsWhatATemplateRefersTo) {
     LogCapture log;
     EXPECT_FALSE(cards->Load<Template>("no card"));
     EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr("no card: Card.text: there is no TextAsset \"snow\"")));
+    Resources::Open(nullptr);
+}
+
+TEST(Resources, ServeTheScenes) {
+    World world;
+    Resources::Open(Bundle::FromMemory(
+        Pack("resources", {{"TextAsset", "Scenes", "splash\r\nLogin\n"},
+                           {"Template", "Scenes/Login", R"({"children": [{"name": "Root"}]})"}})));
+    ServeScenes(world);
+    world.LoadScene("Login");
+    world.Step(0.02f);
+    EXPECT_TRUE(SceneObject::Find("Root"));
+    EXPECT_EQ(world.ActiveScene().buildIndex, 1);
     Resources::Open(nullptr);
 }
 

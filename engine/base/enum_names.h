@@ -25,9 +25,9 @@ constexpr auto EnumeratorNames(std::integer_sequence<int, Numbers...>) {
 
 }  // namespace Detail
 
-// The names of a scoped enumeration's values from 0 to 63, by number; empty where there is none.
-template <class T>
-inline constexpr auto enumNames = Detail::EnumeratorNames<T>(std::make_integer_sequence<int, 64>());
+// The names of a scoped enumeration's values below Count, by number; empty where there is none.
+template <class T, int Count = 64>
+inline constexpr auto enumNames = Detail::EnumeratorNames<T>(std::make_integer_sequence<int, Count>());
 
 template <class T>
 std::optional<T> EnumFromName(std::string_view name) {

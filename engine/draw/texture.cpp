@@ -61,19 +61,29 @@ Ref<Texture> Texture::Decode(std::string_view fileBytes) {
 }
 
 std::string Texture::EncodePng() const {
+    return Encode([](SDL_Surface* surface, SDL_RWops* to) { return IMG_SavePNG_RW(surface, to, 0); });
+}
+
+std::string Texture::EncodeJpeg(int quality) const {
+    return Encode(
+        [=](SDL_Surface* surface, SDL_RWops* to) { return IMG_SaveJPG_RW(surface, to, 0, quality); });
+}
+
+template <class Save>
+std::string Texture::Encode(Save save) const {
     std::vector<Pixel> rows(pixels_.size());
     auto stride = static_cast<std::size_t>(width_);
     CopyFlipped(pixels_.data(), stride, rows.data(), stride, width_, height_);
     Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width_, height_, 32, width_ * 4,
                                                        SDL_PIXELFORMAT_RGBA32),
                     SDL_FreeSurface);
-    std::string png(pixels_.size() * 4 + 65536, '\0');  // More than the worst compression needs.
-    SDL_RWops* memory = SDL_RWFromMem(png.data(), static_cast<int>(png.size()));
-    if (!surface || !memory || IMG_SavePNG_RW(surface.get(), memory, 0) != 0)
+    std::string file(pixels_.size() * 4 + 65536, '\0');  // More than the worst compression needs.
+    SDL_RWops* memory = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
+    if (!surface || !memory || save(surface.get(), memory) != 0)
         throw Error(std::string("the picture can't be written: ") + SDL_GetError());
-    png.resize(static_cast<std::size_t>(SDL_RWtell(memory)));
+    file.resize(static_cast<std::size_t>(SDL_RWtell(memory)));
     SDL_RWclose(memory);
-    return png;
+    return file;
 }
 
 Pixel Texture::At(int x, int y) const {

@@ -30,6 +30,7 @@ public:
     void SetPixels(std::vector<Pixel> pixels);
     std::vector<Pixel>& Edit();  // To change many in place, before the next paint.
     std::string EncodePng() const;
+    std::string EncodeJpeg(int quality) const;  // Up to 100; forgets how transparent a pixel is.
 
     // Grows with every change, and no two textures share one, so that a painter knows what it has seen.
     std::uint64_t Revision() const { return revision_; }
@@ -43,6 +44,8 @@ private:
         std::vector<std::uint32_t> pixels;
     };
     const Level& LevelFor(float shrunk) const;
+    template <class Save>
+    std::string Encode(Save save) const;
     void Changed();
 
     int width_, height_;

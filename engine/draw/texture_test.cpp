@@ -22,6 +22,8 @@ TEST(Texture, SurvivesAPngFileWithItsLowestRowFirst) {
     auto read = Texture::Decode(TwoColors()->EncodePng());
     EXPECT_THAT(read->Pixels(), ElementsAre(red, red, green, green));
     EXPECT_EQ(read->At(-5, 99), green);
+    auto blurred = Texture::Decode(TwoColors()->EncodeJpeg(100));
+    EXPECT_GT(blurred->At(0, 1).g, blurred->At(0, 0).g);
     for (const char* damaged : {"", "no picture"}) EXPECT_THROW(Texture::Decode(damaged), ArgumentError);
     EXPECT_THROW(read->SetPixels({red}), ArgumentError);
 }

@@ -15,6 +15,7 @@ public:
     SceneObject& Owner() const { return *owner_; }
     Transform& Place() const;
     const std::string& ClassName() const { return class_->name; }
+    const ComponentClass& Class() const { return *class_; }
 
     bool Enabled() const { return enabled_; }
     void SetEnabled(bool enabled);
@@ -40,6 +41,7 @@ public:
     virtual void OnFrame(float /*step*/) {}
     virtual void OnLateFrame(float /*step*/) {}
     virtual void OnChildrenChanged() {}
+    virtual void OnAnimated() {}  // An animation changed a field.
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
     virtual void OnQuit() {}

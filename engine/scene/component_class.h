@@ -34,6 +34,8 @@ struct ComponentClass {
     Component* (*make)() = nullptr;
     void (*read)(Component&, const Json&, const FieldRules&) = nullptr;
     void (*copy)(const Component& from, Component& to, const CopiedObjects&) = nullptr;
+    // The number at a path into the fields, "alpha" or "color.a"; null when there is none.
+    float* (*number)(Component&, std::string_view path) = nullptr;
     std::map<std::string, Operation, std::less<>> operations;
 
     template <class T>
@@ -98,6 +100,37 @@ struct FieldCopier {
     }
 };
 
+struct NumberFinder {
+    std::string_view path;
+    float* found = nullptr;
+
+    template <class T>
+    void operator()(std::string_view name, T& field) {
+        if (!path.starts_with(name)) return;
+        std::string_view rest = path.substr(name.size());
+        if constexpr (std::same_as<T, float>) {
+            if (rest.empty()) found = &field;
+        } else if (rest.starts_with('.')) {
+            Enter(rest.substr(1), field);
+        }
+    }
+    template <class T>
+    void Enter(std::string_view part, T& value) {
+        auto is = [&](std::string_view name, float& number) {
+            if (part == name) found = &number;
+        };
+        if constexpr (HasFields<T, NumberFinder>) {
+            path = part;
+            value.Fields(*this);
+        } else if constexpr (std::same_as<T, Color>) {
+            is("r", value.r), is("g", value.g), is("b", value.b), is("a", value.a);
+        } else if constexpr (std::same_as<T, Vector2> || std::same_as<T, Vector3>) {
+            is("x", value.x), is("y", value.y);
+            if constexpr (std::same_as<T, Vector3>) is("z", value.z);
+        }
+    }
+};
+
 template <class T>
 struct OperationList {
     ComponentClass& description;
@@ -141,6 +174,11 @@ ComponentClass ComponentClass::Describe() {
             Detail::FieldCopier copier{addresses, {copies}};
             static_cast<T&>(to).Fields(copier);
         }
+    };
+    description.number = [](Component& component, std::string_view path) {
+        Detail::NumberFinder finder{path};
+        if constexpr (HasFields<T, Detail::NumberFinder>) static_cast<T&>(component).Fields(finder);
+        return finder.found;
     };
     Detail::OperationList<T> list{description};
     if constexpr (requires { T::Operations(list); }) T::Operations(list);

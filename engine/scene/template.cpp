@@ -2,14 +2,15 @@
 
 #include <cctype>
 
+#include "engine/scene/asset_json.h"
 #include "engine/scene/scene_object.h"
 
 namespace Engine {
 namespace {
 
-class TemplateReader : public ReferenceSource {
+class TemplateReader : public AssetReferences {
 public:
-    explicit TemplateReader(const AssetFinder& assets) : assets_(assets) {}
+    using AssetReferences::AssetReferences;
 
     std::unique_ptr<SceneObject> Read(const Json& tree) {
         auto root = std::make_unique<SceneObject>(std::string());
@@ -24,12 +25,6 @@ public:
             }
         }
         return root;
-    }
-
-    Object& FindAsset(const std::string& name, std::string_view wantedClass, Fits fits) override {
-        Ref<Asset> found = assets_ ? assets_(name, wantedClass, fits) : nullptr;
-        if (!found) throw FieldError("", "there is no " + std::string(wantedClass) + " \"" + name + '"');
-        return *found;
     }
 
     Object& FindNode(const std::string& path, std::string_view wantedClass, Fits fits) override {
@@ -109,7 +104,6 @@ private:
         for (const Json& one : fields.Items()) add(one);
     }
 
-    const AssetFinder& assets_;
     SceneObject* root_ = nullptr;
     std::string place_;
     std::vector<Pending> components_;

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/settings.h"
-#include "engine/device/application.h"
 #include "kit/foundation/ip_data.h"
+#include "kit/foundation/ip_helper.h"
 #include "kit/foundation/native_help.h"
+#include "kit/foundation/pub_core.h"
 #include "kit/foundation/system_util.h"
 #include "native/device/device_classes.h"
-#include "tests/support/temp_folder.h"
+#include "tests/support/test_app.h"
 
 using namespace Engine;
 using BKPublic::IPData;
@@ -15,21 +15,15 @@ using BKPublic::SystemUtil::Native;
 
 namespace {
 
-struct KitDeviceFacts : testing::Test {
-    TempFolder storage, package;
-
+struct KitDeviceFacts : testing::Test, TestApp {
     KitDeviceFacts() {
         Java::RegisterDeviceClasses();
-        Application::SetUp(storage.Path(), package.Path());
         Settings::Set("device",
                       *Json::Parse(R"({"tablet": true, "model": "B10", "brand": "brasko", "locale": "ja_JP",
             "build": "QP1A", "network": "carrier", "carrierNet": "5g", "apps": ["com.chat"],
             "interfaces": [{"name": "rmnet0", "hardwareAddress": "0a1b", "addresses4": ["10.0.0.7"]}]})"));
     }
-    ~KitDeviceFacts() override {
-        Native::Uninstall();
-        Settings::Clear();
-    }
+    ~KitDeviceFacts() override { Native::Uninstall(); }
 };
 
 // Every question goes by its method's name, so that each is asked once.
@@ -65,7 +59,7 @@ TEST_F(KitDeviceFacts, ComeFromThePhonesClasses) {
 }
 
 TEST_F(KitDeviceFacts, ReadPackagedFilesByAddressOrPath) {
-    package.Write("assets/copy_res/ini/tg.id", "channel 7");
+    WritePackaged("copy_res/ini/tg.id", "channel 7");
     std::string address = Application::PackagedLocation() + "/copy_res/ini/tg.id";
     EXPECT_EQ(NativeHelp::ParsePath(address), "copy_res/ini/tg.id");
     EXPECT_EQ(NativeHelp::ParsePath("x!/assets/a!assets/b"), "b");
@@ -74,6 +68,17 @@ TEST_F(KitDeviceFacts, ReadPackagedFilesByAddressOrPath) {
     EXPECT_EQ(NativeHelp::LoadStreamingAssetsFile("none"), std::nullopt);
     NativeHelp::CopyStreamingAssetsTo(address, storage / "tg.id", true);
     EXPECT_EQ(storage.Read("tg.id"), "channel 7");
+}
+
+TEST_F(KitDeviceFacts, ShowTheLastAddressOutsideThisDeviceUnlessThatIsPrivate) {
+    using BKPublic::IPHelper, BKPublic::PubCore;
+    Settings::Set("device.interfaces", *Json::Parse(R"([{"addresses4": ["10.0.0.7", "10.0.0.8"]},
+        {"name": "lo", "addresses4": ["127.0.0.1"]}])"));
+    EXPECT_EQ(IPHelper::GetIPv4Address(), "10.0.0.8");
+    EXPECT_EQ(IPHelper::GetIPv6Address(), "0:0:0:0:0:0:0:0");
+    PubCore::Instance()->canGetPrivateInformation = false;
+    EXPECT_EQ(IPHelper::GetIPv4Address(), "0.0.0.0");
+    PubCore::DestroyInstance();
 }
 
 TEST_F(KitDeviceFacts, NameFallbackAddressesByRegion) {

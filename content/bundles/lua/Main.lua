@@ -1,0 +1,8 @@
+function OnLevelWasLoaded(scene)
+end
+
+function OnApplicationPause(paused)
+end
+
+function Main()
+end

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/assets/bundle_writer.h"
+#include "engine/base/files.h"
+
+// Whether a file lies in the content only for the people who work on it.
+bool IsForPeople(const Engine::Path& file);
+
+// "Template" for "Tip.Template.json": the data of an object of that class. Empty for any other file.
+std::string DataClass(const Engine::Path& file);
+
+// Adds what a content file holds. Its extension tells the class; an Error names a file that can't be packed.
+void AddAssets(Engine::BundleWriter& bundle, const Engine::Path& file, std::string name);

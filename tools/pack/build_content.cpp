@@ -1,0 +1,150 @@
+#include "tools/pack/build_content.h"
+
+#include <functional>
+#include <set>
+
+#include "engine/assets/bundle_manifest.h"
+#include "engine/base/fields.h"
+#include "frame/packs/aes_fast.h"
+#include "frame/packs/bundle_name.h"
+#include "kit/foundation/ini_file.h"
+#include "tools/pack/asset_files.h"
+#include "tools/pack/zip_writer.h"
+
+using namespace Engine;
+using DAvevorizi::HashedBundleName;
+
+namespace {
+
+using Files = std::map<std::string, Path>;  // By their path from the folder, with "/".
+
+Files FilesIn(const Path& folder) {
+    Files files;
+    if (!std::filesystem::is_directory(folder)) return files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file() && !IsForPeople(entry.path()))
+            files[entry.path().lexically_relative(folder).generic_string()] = entry.path();
+    return files;
+}
+
+std::string PackFolder(const std::string& bundle, const Files& files) {
+    BundleWriter writer(bundle);
+    for (const auto& [name, file] : files) AddAssets(writer, file, name);
+    return writer.Write();
+}
+
+// Each folder with files in it is a bundle; only the scripts' folders are all one.
+std::map<std::string, Files> FindBundles(const Path& folder) {
+    std::map<std::string, Files> bundles;
+    for (const auto& [name, file] : FilesIn(folder)) {
+        auto slash = name.rfind('/');
+        if (slash == name.npos) throw Error(file.string() + ": a file must lie in the folder of a bundle");
+        if (name.starts_with("lua/"))
+            bundles["lua"][ToLower(ReplaceAll(name.substr(4), "/", "_"))] = file;
+        else
+            bundles[name.substr(0, slash)][name.substr(slash + 1)] = file;
+    }
+    return bundles;
+}
+
+void FindTexts(const Json& json, const std::function<void(const std::string&)>& found) {
+    if (json.IsText()) found(json.ToText());
+    for (const Json& item : json.Items()) FindTexts(item, found);
+    for (const auto& [name, value] : json.Members()) FindTexts(value, found);
+}
+
+// The bundles to which the data files refer, as "Bundle@asset".
+std::vector<std::string> FindDependencies(const std::string& bundle, const Files& files,
+                                          const std::set<std::string>& hashedNames) {
+    std::set<std::string> needed;
+    for (const auto& [name, file] : files) {
+        if (DataClass(file).empty()) continue;
+        FindTexts(*Json::Parse(ReadFile(file).value()), [&](const std::string& text) {
+            auto at = text.find('@');
+            std::string hashed = at == text.npos ? "" : HashedBundleName(text.substr(0, at));
+            if (hashedNames.contains(hashed)) needed.insert(hashed);
+        });
+    }
+    needed.erase(HashedBundleName(bundle));
+    return {needed.begin(), needed.end()};
+}
+
+class Builder {
+public:
+    Builder(const Path& content, const Path& out) : content_(content), abs_(out / "abs"), out_(out) {
+        if (!std::filesystem::is_directory(content)) throw Error("there is no folder " + content.string());
+        for (const char* old : {"abs", "package"}) std::filesystem::remove_all(out / old);
+        std::filesystem::create_directories(abs_);
+        std::filesystem::create_directories(assets_);
+    }
+
+    void Build() {
+        PackBundles();
+        WriteUpdateFile();
+        WritePackages();
+        ReplaceFile(assets_ / "resources", PackFolder("resources", FilesIn(content_ / "resources")));
+        for (const auto& [id, files] : FindBundles(content_ / "kit"))
+            ReplaceFile(assets_ / "PubUI" / id, PackFolder(id, files));
+        for (const auto& [name, file] : FilesIn(content_ / "packaged"))
+            ReplaceFile(assets_ / name, ReadFile(file).value());
+        std::string names;
+        for (const auto& [hashed, name] : names_) names += hashed + ' ' + name + '\n';
+        ReplaceFile(out_ / "names.txt", names);
+    }
+
+private:
+    void Keep(const std::string& bundle, std::string_view bytes) {
+        std::string hashed = HashedBundleName(bundle);
+        if (!names_.emplace(hashed, bundle).second)
+            throw Error("two bundles are called " + bundle + ", but for the case of letters");
+        ReplaceFile(abs_ / hashed, DAvevorizi::AesFast::Encrypt(bytes, DAvevorizi::BundleKey()));
+    }
+
+    void PackBundles() {
+        auto bundles = FindBundles(content_ / "bundles");
+        for (const auto& [name, files] : bundles) Keep(name, PackFolder(name, files));
+        std::set<std::string> hashedNames;
+        for (const auto& [hashed, name] : names_) hashedNames.insert(hashed);
+        for (const auto& [name, files] : bundles)
+            manifest_.bundles[HashedBundleName(name)] = FindDependencies(name, files, hashedNames);
+        BundleWriter writer("assetbundles");
+        writer.Add("BundleManifest", BundleManifest::assetName, WriteValue(manifest_).Write());
+        Keep("assetbundles", writer.Write());
+    }
+
+    void WriteUpdateFile() {
+        BKPublic::IniFile update;
+        update.Load(content_ / "version.ini");
+        for (const auto& [hashed, name] : names_) {
+            std::string bytes = ReadFile(abs_ / hashed).value();
+            update["MD5"].Set(hashed, Md5::HexOf(bytes, HexCase::Upper));
+            update["SIZE"].Set(hashed, bytes.size());
+        }
+        update.Save(assets_ / "update.ini");
+    }
+
+    void WritePackages() {
+        Files full{{"update.ini", assets_ / "update.ini"}}, mini;
+        for (const auto& [hashed, name] : names_) full[hashed] = abs_ / hashed;
+        WriteZip(assets_ / "r41.zip", full);
+
+        auto add = [&](const std::string& hashed) { mini[hashed] = abs_ / hashed; };
+        add(HashedBundleName("assetbundles"));
+        for (const std::string& line : Split(ReadFile(content_ / "mini.txt").value_or(""), "\n")) {
+            std::string name(Trim(line)), hashed = HashedBundleName(name);
+            if (name.empty()) continue;
+            if (!names_.contains(hashed)) throw Error("mini.txt: there is no bundle " + name);
+            add(hashed);
+            for (const std::string& needed : manifest_.AllDependencies(hashed)) add(needed);
+        }
+        WriteZip(assets_ / "r41mini.zip", mini);
+    }
+
+    Path content_, abs_, out_, assets_ = out_ / "package/assets";
+    std::map<std::string, std::string> names_;  // By hashed name.
+    BundleManifest manifest_;
+};
+
+}  // namespace
+
+void BuildContent(const Path& content, const Path& out) { Builder(content, out).Build(); }

@@ -1,0 +1,34 @@
+#include <cstdio>
+#include <string>
+#include <vector>
+
+#include "engine/base/settings.h"
+#include "tools/pack/build_content.h"
+#include "tools/pack/make_patch.h"
+
+namespace {
+
+constexpr const char* usage =
+    "pack build CONTENT OUT SETTINGS.json...  packs a content folder\n"
+    "pack patch OLD NEW OUT                   makes an update out of two packed versions\n";
+
+}  // namespace
+
+int main(int count, char** values) {
+    std::vector<std::string> arguments(values + 1, values + count);
+    std::string command = arguments.empty() ? "" : arguments[0];
+    try {
+        if (command == "build" && arguments.size() >= 4) {
+            for (std::size_t i = 3; i < arguments.size(); ++i) Engine::Settings::Load(arguments[i]);
+            BuildContent(arguments[1], arguments[2]);
+        } else if (command == "patch" && arguments.size() == 4) {
+            MakePatch(arguments[1], arguments[2], arguments[3]);
+        } else {
+            std::fputs(usage, stderr);
+            return 2;
+        }
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "pack: %s\n", error.what());
+        return 1;
+    }
+}
