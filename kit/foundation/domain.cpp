@@ -11,9 +11,8 @@ namespace {
 std::vector<std::string> Read(std::string_view environment, const char* kind, const std::string& scheme) {
     std::vector<std::string> urls;
     std::string name = "accountCentre." + std::string(environment) + '.' + kind;
-    const Engine::Json& hosts = Engine::Settings::Get(name);
-    if (!hosts.IsArray()) throw Engine::Error("the setting " + name + " is missing");
-    for (const auto& host : hosts.Items()) urls.push_back(scheme + host.ToText());
+    for (const auto& host : Engine::Settings::Get(name).Items()) urls.push_back(scheme + host.ToText());
+    if (urls.empty()) throw Engine::Error("the setting " + name + " is missing");
     return urls;
 }
 

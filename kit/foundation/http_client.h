@@ -5,12 +5,11 @@
 #include <vector>
 
 #include "engine/base/delegate.h"
-#include "engine/base/ordered_map.h"
 #include "engine/net/web_request.h"
+#include "kit/foundation/text_map.h"
 
 namespace BKPublic::WebUtil {
 
-using TextMap = Engine::OrderedMap<std::string, std::string>;
 using Form = std::vector<Engine::FormPart>;
 
 // The kit's way to ask a web service. Each call sends one request and hands it, finished, to the callback,

@@ -10,6 +10,7 @@
 #include "tools/http_server/http_server.h"
 
 using namespace BKPublic::WebUtil;
+using BKPublic::TextMap;
 using testing::ElementsAre;
 
 namespace {

@@ -9,6 +9,7 @@
 #include "tools/http_server/http_server.h"
 
 using namespace BKPublic::WebUtil;
+using BKPublic::TextMap;
 
 TEST(RequestByHost, CarriesTheFieldsInTheAddressOrTheBody) {
     Engine::World world;
