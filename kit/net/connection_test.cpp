@@ -1,0 +1,195 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/settings.h"
+#include "kit/net/bk_net_zone.h"
+#include "kit/net/common_interaction_messages.h"
+#include "kit/net/feature_messages.h"
+#include "kit/net/net_client_mgr.h"
+#include "kit/net/send_public.h"
+#include "kit/net/split_packet.h"
+#include "kit/net/sync_time.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/online_game.h"
+#include "tools/http_server/http_server.h"
+
+using namespace BKPublic;
+using namespace std::string_literals;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class Connection : public testing::Test {
+protected:
+    std::shared_ptr<BKNetClient> Net() {
+        return std::dynamic_pointer_cast<BKNetClient>(XB::NetClientMgr::Instance()->GetNetInstance());
+    }
+
+    LogCapture log;
+    OnlineGame game;
+};
+
+}  // namespace
+
+TEST_F(Connection, TellsEachCommandOnceAndItsEndOnce) {
+    game.Connect();
+    auto net = Net();
+    EXPECT_FALSE(net->IsConnected());
+    ASSERT_TRUE(game.StepUntil([&] { return game.commands.size() == 1; })) << "the server's hello";
+    EXPECT_TRUE(net->IsConnected());
+
+    net->Disconnect();
+    EXPECT_EQ(game.disconnects, 1) << "told inside the call";
+    net->Disconnect();
+    game.world.Step(0.01f);
+    EXPECT_EQ(game.disconnects, 1);
+    EXPECT_FALSE(net->IsConnected());
+    EXPECT_EQ(net->UnpackInt(4), 0);
+}
+
+TEST_F(Connection, DeliversNothingMoreWhenAHandlerEndedIt) {
+    game.Connect();
+    auto* client = game.network->GetNetClientInstance().Get();
+    int taken = 0;
+    client->onCommand.Add([&](int) {
+        ++taken;
+        client->Disconnect();
+    });
+    game.StepUntil([&] { return game.disconnects == 1; });
+    game.world.Step(0.01f);
+    EXPECT_EQ(taken, 1);
+}
+
+TEST_F(Connection, TellsThatAServerCantBeReached) {
+    std::uint16_t closed = Tools::Socket::Listen().Port();
+    game.network->Init();
+    Net()->Connect("127.0.0.1", closed);
+    EXPECT_TRUE(game.StepUntil([&] { return game.failedConnects == 1; }));
+    game.world.Step(0.01f);
+    EXPECT_EQ(game.failedConnects, 1);
+    EXPECT_EQ(game.disconnects, 0);
+}
+
+TEST_F(Connection, IsReplacedBeforeItsEndIsTold) {
+    std::shared_ptr<XB::NetInterface> told;
+    DAvevorizi::NetworkMgr::connectionReplaced = [&](std::shared_ptr<XB::NetInterface> net) { told = net; };
+    game.Connect();
+    game.StepUntil([&] { return !game.commands.empty(); });
+    game.network->onDisconnectCallback = [&] {
+        ++game.disconnects;
+        EXPECT_EQ(game.network->GetNetClientInstance()->Owner().Name(), "NetClient_2");
+    };
+    auto old = Net();
+    game.Connect();
+    DAvevorizi::NetworkMgr::connectionReplaced = nullptr;
+    EXPECT_EQ(game.disconnects, 0);
+    EXPECT_EQ(told, Net());
+    game.world.Step(0.01f);
+    EXPECT_EQ(game.disconnects, 1);
+    EXPECT_EQ(game.network->Owner().ChildCount(), 1u);
+    old->PacketPrepare(209);
+    old->PacketSend();
+    EXPECT_EQ(old->UnpackString(3), "");
+}
+
+TEST_F(Connection, BuildsTheFieldsThatScriptsAskFor) {
+    game.Connect();
+    game.StepUntil([&] { return Net()->IsConnected(); });
+    auto net = Net();
+    net->PacketPrepare(209);
+    net->PacketAddI(255, 1);
+    net->PacketAddLong(-1, 8);
+    net->PacketAddLuaS("猫猫猫");
+    net->PacketAddLuaSLen("猫");
+    EXPECT_EQ(net->PacketAddSL(std::string(255, 'x'), 1), 255);
+    net->PacketJson("{}", 2);
+    net->PacketAddBinaryS("abc", 0);
+    net->PacketSend();
+    EXPECT_TRUE(game.StepUntil([&] { return !game.server.Received().empty(); }));
+    EXPECT_THAT(game.server.Received(), ElementsAre("\xFF" + std::string(8, '\xFF') + "猫" + "猫" + "\xFF" +
+                                                    std::string(255, 'x') + "\x02\0{}abc"s));
+    EXPECT_THROW(net->GetPacketData(), Engine::NotImplementedError);
+}
+
+TEST_F(Connection, DropsAPacketThatMissesAField) {
+    game.Connect();
+    game.StepUntil([&] { return Net()->IsConnected(); });
+    auto net = Net();
+    for (auto [text, width] : {std::pair{std::string(256, 'x'), 1}, {"short", 3}}) {
+        net->PacketPrepare(209);
+        EXPECT_EQ(net->PacketAddSL(text, width), -1);
+        net->PacketSend();
+    }
+    EXPECT_THAT(log.Texts(Engine::LogKind::Error), SizeIs(2));
+    XB::SendPublic(XB::C2GS::RequestClauseVersion{});
+    game.StepUntil([&] { return !game.server.Received().empty(); });
+    EXPECT_THAT(game.server.Received(), ElementsAre("_\x03"));
+}
+
+TEST_F(Connection, SendsLongMessagesInPieces) {
+    game.Connect();
+    game.StepUntil([&] { return Net()->IsConnected(); });
+    auto split = SplitPacket::Instance();
+    std::vector<std::string> sent;
+    for (std::size_t length : {200, 201, 450}) {
+        PNet::PacketWriter message;
+        XB::WriteWithPath(message, XB::C2GS::UploadReport{.content = std::string(length - 13, 'x')});
+        split->SplitPacketAddBinaryS(message.bytes, 0);
+        sent.push_back(split->GetPacketData());
+        split->SplitPacketSend(209);
+        EXPECT_EQ(split->GetPacketData(), "");
+    }
+    game.StepUntil([&] { return game.server.Received().size() == 3; });
+    EXPECT_EQ(game.server.Received(), sent);
+    EXPECT_THAT(game.server.Complaints(), IsEmpty());
+
+    split->SplitPacketAddI(0x12345, 2);
+    split->SplitPacketAddI(1, 3);
+    split->SplitPacketAddLong(-1, 8);
+    split->SplitPacketAddSL(std::string(254, 'x') + "猫", 1);
+    EXPECT_EQ(split->GetPacketData(), "\x45\x23" + std::string(8, '\xFF') + "\xFE" + std::string(254, 'x'));
+    SplitPacket::DestroyInstance();
+}
+
+TEST(PublicProtocol, KeepsTheFirstHandlerOfANumber) {
+    LogCapture log;
+    XBPublicProtocol protocol;
+    protocol.RegisterMsgHandler(64, [](auto) {});
+    protocol.RegisterMsgHandler(64, [](auto) { FAIL(); });
+    protocol.RegisterMsgHandler(13, [](auto) {});
+    protocol.RegisterMsgHandler(13, [](auto) {});
+    EXPECT_THAT(log.Texts(),
+                ElementsAre("重复的网络事件监听, id=GS2C_SUB_REPORT", "重复的网络事件监听, id=13"));
+    protocol.UnRegisterMsgHandler(64);
+    protocol.UnRegisterMsgHandler(64);
+    protocol.RegisterMsgHandler(64, [](auto) {});
+    EXPECT_THAT(log.Texts(), SizeIs(2));
+}
+
+TEST(SyncTime, GoesOnFromTheTimeThatTheServerTold) {
+    using Engine::Clock;
+    Clock::Set(SyncTime::StampToDateTime(5'000));
+    SyncTime::Sync(1000);
+    EXPECT_EQ(SyncTime::GetServerTime(), 1000);
+    Clock::Set(SyncTime::StampToDateTime(5'010));
+    EXPECT_EQ(SyncTime::GetServerTime(), 1010);
+    EXPECT_EQ(SyncTime::DateTimeToStamp(Clock::Now()), 5'010);
+    Clock::Set(std::nullopt);
+}
+
+TEST(NetZone, ReadsTheZoneFromTheAnswer) {
+    Engine::World world;
+    Tools::HttpServer server;
+    std::string office = R"({"ip":"1.2.3.4","view":"office"})";
+    server.Answer("/", {{.body = office}, {.body = office}, {.body = "<html>"}, {.body = "{}"}});
+    Engine::Settings::Set("netZone.url", server.Url("/"));
+    std::vector<std::string> zones;
+    BKNetZone::Update([] { FAIL() << "another took its place"; });
+    for (std::size_t answers = 1; answers <= 3; ++answers) {
+        BKNetZone::Update([&] { zones.push_back(BKNetZone::GetCurNetZone()); });
+        while (zones.size() < answers || server.Calls().size() <= answers) world.Step(0.01f);
+    }
+    EXPECT_THAT(zones, ElementsAre("office", "公网", ""));
+    Engine::Settings::Clear();
+}

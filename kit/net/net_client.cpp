@@ -1,0 +1,33 @@
+#include "kit/net/net_client.h"
+
+#include "engine/base/log.h"
+#include "engine/scene/scene_object.h"
+
+namespace BKPublic::BKNet {
+
+void NetClient::OnFrame(float) {
+    if (!netObj) return;
+    netObj.Process();
+    int state = netObj.IsConnected();
+    if (state == -2 || state == -1) {
+        Engine::Log::Warning("the game connection ended: " + PNetObject::GetErrorInfo());
+        End(state == -2 ? onDisconnect : onConnectFail);
+    } else if (state == 1) {
+        bConnected = true;
+        for (int cmd; (cmd = netObj.RecvPacket()) > 0;) onCommand(cmd);
+    }
+}
+
+void NetClient::Disconnect() {
+    if (!netObj) return;
+    Owner().SetActive(false);
+    End(onDisconnect);
+}
+
+void NetClient::End(const Engine::Event<>& notice) {
+    netObj.Destroy();
+    bConnected = false;
+    notice();
+}
+
+}  // namespace BKPublic::BKNet

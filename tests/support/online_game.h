@@ -1,0 +1,47 @@
+#pragma once
+
+#include <chrono>
+#include <thread>
+
+#include "kit/net/network_mgr.h"
+#include "kit/net/public_message.h"
+#include "kit/net/xb_public_protocol.h"
+#include "tools/game_server/game_server.h"
+
+// A running game beside a local game server. It hands public messages on, as the scripts do.
+class OnlineGame {
+public:
+    OnlineGame() : network(Engine::SceneObject::Create("Network").Add<DAvevorizi::NetworkMgr>()) {
+        network->onServerCallback = [this](int cmd) {
+            commands.push_back(cmd);
+            if (cmd == BKPublic::XB::publicCommand)
+                XBPublicProtocol::Instance()->GS2CPublic(network->GetNetClient());
+        };
+        network->onDisconnectCallback = [this] { ++disconnects; };
+        network->onConnectFailCallback = [this] { ++failedConnects; };
+    }
+    ~OnlineGame() { XBPublicProtocol::DestroyInstance(); }
+
+    // On a fresh connection.
+    void Connect() {
+        network->Init();
+        network->GetNetClient()->Connect("127.0.0.1", server.Port());
+    }
+
+    // Runs frames until it holds, for some seconds at most.
+    bool StepUntil(auto holds) {
+        for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+             std::chrono::steady_clock::now() < end;) {
+            if (holds()) return true;
+            world.Step(0.01f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return false;
+    }
+
+    Engine::World world;
+    Tools::GameServer server;
+    Engine::Ref<DAvevorizi::NetworkMgr> network;
+    std::vector<int> commands;
+    int disconnects = 0, failedConnects = 0;
+};
