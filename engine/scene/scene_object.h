@@ -107,7 +107,8 @@ public:
         else if (child)
             found = child->Get<T>();
         if (!found)
-            throw NullReferenceError(name_ + " has no " + std::string(TypeName<T>()) + " at "" + std::string(path) + '"');
+            throw NullReferenceError(name_ + " has no " + std::string(TypeName<T>()) + " at \"" +
+                                     std::string(path) + '"');
         return *found;
     }
 
