@@ -72,7 +72,7 @@ TEST(Canvas, KeepsItsReferenceAreaInSightOnEveryScreen) {
     };
     for (auto [size, units, scale] : {Case{{1334, 750}, {1334, 750}, 1}, Case{{2668, 2000}, {1334, 1000}, 2},
                                       Case{{3000, 1125}, {2000, 750}, 1.5f}}) {
-        TestScreen screen(size);
+        TestScreen screen(static_cast<int>(size.x), static_cast<int>(size.y));
         auto canvas = screen.canvas.Get<Canvas>();
         EXPECT_FLOAT_EQ(canvas->ScaleFactor(), scale);
         EXPECT_FLOAT_EQ(canvas->Frame().Width(), units.x);
@@ -144,7 +144,7 @@ TEST(Layout, TellsItsStagesOnceAndOthersBeforeDrawing) {
 }
 
 TEST(Layout, DrawsCanvasesInOrderAndClipsAtMasks) {
-    TestScreen screen({100, 100});
+    TestScreen screen(100, 100);
     screen.canvas.Get<Canvas>()->SetReference({});
     SceneObject& root = screen.Show(R"({"LayoutRect": {"size": [100, 100]}, "children": [
         {"name": "Above", "LayoutRect": {"size": [20, 20]}, "Canvas": {"sortingOrder": 5}, "Image": {"color": "#0000ff"}},

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/draw/painter.h"
-#include "engine/draw/screen.h"
+#include "engine/device/screen.h"
 #include "engine/scene/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
@@ -13,12 +13,12 @@
 // A world with one canvas, and a player who touches it.
 class TestScreen {
 public:
-    explicit TestScreen(Engine::Vector2 size = {1334, 750}) {
-        Engine::Screen::SetSize(size);
+    explicit TestScreen(int width = 1334, int height = 750) {
+        Engine::Screen::SetSize(width, height);
         Engine::RegisterUiComponents();
         canvas.Add<Engine::Canvas>();
     }
-    ~TestScreen() { Engine::Screen::SetSize({1334, 750}); }
+    ~TestScreen() { Engine::Screen::SetSize(0, 0); }
 
     Engine::World world;
     Engine::SceneObject& canvas = Engine::SceneObject::Create("Canvas");
@@ -47,8 +47,7 @@ public:
         Engine::DrawList list;
         Engine::Layout::Draw(list);
         Engine::Painter painter;
-        Engine::Vector2 size = Engine::Screen::Size();
-        painter.Paint(list, static_cast<int>(size.x), static_cast<int>(size.y));
+        painter.Paint(list, Engine::Screen::Width(), Engine::Screen::Height());
         return painter.Picture();
     }
     // For a look at what a test sees.
