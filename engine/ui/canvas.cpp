@@ -1,6 +1,6 @@
 #include "engine/ui/canvas.h"
 
-#include "engine/draw/screen.h"
+#include "engine/draw/screen_picture.h"
 #include "engine/ui/layout.h"
 
 namespace Engine {
@@ -24,8 +24,8 @@ void Canvas::SetReference(Vector2 size) {
 float Canvas::ScaleFactor() const {
     if (!IsRoot()) return RootOf(Owner())->ScaleFactor();
     if (reference_.x <= 0 || reference_.y <= 0) return 1;
-    Vector2 screen = Screen::Size();
-    return std::max(0.01f, std::min(screen.x / reference_.x, screen.y / reference_.y));
+    Rect screen = ScreenPicture::Area();
+    return std::max(0.01f, std::min(screen.width / reference_.x, screen.height / reference_.y));
 }
 
 void Canvas::Fit() {
@@ -33,11 +33,11 @@ void Canvas::Fit() {
     float scale = ScaleFactor();
     Transform& place = Owner().transform;
     place.localScale = {scale, scale, scale};
-    Vector2 screen = Screen::Size();
+    Rect screen = ScreenPicture::Area();
     Frame().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     Frame().SetPivot({0.5f, 0.5f});
-    Frame().SetSize(screen / scale);
-    place.SetPosition({screen.x / 2, screen.y / 2, 0});
+    Frame().SetSize(Vector2{screen.width, screen.height} / scale);
+    place.SetPosition({screen.width / 2, screen.height / 2, 0});
 }
 
 void Canvas::OnEnabled() {

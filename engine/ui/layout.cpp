@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/base/log.h"
-#include "engine/draw/screen.h"
+#include "engine/draw/screen_picture.h"
 #include "engine/scene/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/fade_group.h"
@@ -166,7 +166,7 @@ public:
 private:
     struct Surroundings {
         Placement place;  // Of the parent.
-        Rect clip = Screen::Area();
+        Rect clip = ScreenPicture::Area();
         float alpha = 1;
         float pixelsPerUnit = 1;
         bool takesPointer = true;
@@ -192,7 +192,7 @@ private:
         auto rect = object.Get<LayoutRect>();
         const LayoutRect::Parts parts = rect ? rect->parts : LayoutRect::Parts{};
         if (parts.canvas && !isLayer) {
-            state.clip = Screen::Area();
+            state.clip = ScreenPicture::Area();
             layers_.push_back({&object, parts.canvas->SortingOrder(), state, {}});
             return;
         }
