@@ -4,6 +4,9 @@
 
 #include "engine/assets/bundle_manifest.h"
 #include "engine/assets/text_asset.h"
+#include "engine/scene/animation_clip.h"
+#include "engine/scene/animator_controller.h"
+#include "engine/scene/asset_json.h"
 
 namespace Engine {
 namespace {
@@ -12,21 +15,13 @@ Ref<Asset> ReadText(std::string_view bytes, const std::string&, const AssetFinde
     return Asset::Make<TextAsset>(bytes);
 }
 
-Ref<Asset> ReadTemplate(std::string_view bytes, const std::string& name, const AssetFinder& others) {
-    return Template::Read(bytes, name, others);
-}
-
-Ref<Asset> ReadManifest(std::string_view bytes, const std::string&, const AssetFinder&) {
-    auto json = Json::Parse(bytes);
-    if (!json) throw ArgumentError(json.error());
-    auto manifest = Asset::Make<BundleManifest>();
-    ReadValue(*json, *manifest);
-    return manifest;
-}
-
 std::map<std::string, ReadAsset, std::less<>>& Kinds() {
     static std::map<std::string, ReadAsset, std::less<>> kinds{
-        {"TextAsset", ReadText}, {"Template", ReadTemplate}, {"BundleManifest", ReadManifest}};
+        {"TextAsset", ReadText},
+        {"Template", &Template::Read},
+        {"AnimationClip", &AnimationClip::Read},
+        {"AnimatorController", &AnimatorController::Read},
+        {"BundleManifest", &ReadAssetJson<BundleManifest>}};
     return kinds;
 }
 

@@ -85,20 +85,27 @@ void Bundle::Unload(LoadedAssets assets) {
     index_.assets.clear();
 }
 
-Ref<Asset> Bundle::Find(std::string_view name, std::string_view wantedClass, ReferenceSource::Fits fits) {
-    auto find = [&](std::string_view wanted) -> Ref<Asset> {
-        auto [first, last] = byName_.equal_range(wanted);
+Ref<Asset> Bundle::Find(std::string_view name, WantedClass wanted) {
+    auto find = [&](std::string_view lowerName) -> Ref<Asset> {
+        auto [first, last] = byName_.equal_range(lowerName);
         // One picture is both a texture and a sprite, so the class decides before the order does.
-        for (bool exactly : {true, false})
-            for (auto at = first; at != last; ++at)
-                if ((at->second->className == wantedClass) == exactly)
-                    if (Ref<Asset> asset = Load(*at->second); asset && fits(*asset)) return asset;
+        for (auto at = first; at != last; ++at)
+            if (at->second->className == wanted.name) return Load(*at->second);
+        for (auto at = first; at != last && wanted.fits; ++at)
+            if (Ref<Asset> asset = Load(*at->second); asset && wanted.fits(*asset)) return asset;
         return nullptr;
     };
-    std::string wanted = ToLower(name);
-    auto found = find(wanted);
-    auto dot = wanted.rfind('.');
-    return found || dot == wanted.npos ? found : find(wanted.substr(0, dot));
+    std::string lowerName = ToLower(name);
+    auto found = find(lowerName);
+    auto dot = lowerName.rfind('.');
+    return found || dot == lowerName.npos ? found : find(lowerName.substr(0, dot));
+}
+
+std::shared_ptr<AssetRequest> Bundle::FindAsync(std::string name, WantedClass wanted) {
+    return Ask([this, name = std::move(name), wanted] {
+        Ref<Asset> asset = Find(name, wanted);
+        return asset ? std::vector{asset} : std::vector<Ref<Asset>>();
+    });
 }
 
 std::vector<Ref<Asset>> Bundle::LoadAll() {
@@ -141,20 +148,22 @@ Ref<Asset> Bundle::Read(Entry& entry) {
     } mark(entry.loading);
     if (entry.start < 0 || entry.start > stream_->Length() - dataStart_) throw Error("the bundle is damaged");
     std::string bytes = ReadExactly(*stream_, dataStart_ + entry.start, entry.length);
-    Ref<Asset> asset = AssetKinds::Read(entry.className, bytes, entry.name,
-                                        [this](auto&&... wanted) { return FindReferred(*this, wanted...); });
+    Ref<Asset> asset = AssetKinds::Read(
+        entry.className, bytes, entry.name,
+        [this](const std::string& name, std::string_view className, ReferenceSource::Fits fits) {
+            return FindReferred(name, {className, fits});
+        });
     entry.loaded = asset;
     return asset;
 }
 
-Ref<Asset> Bundle::FindReferred(Bundle& from, const std::string& name, std::string_view wantedClass,
-                                ReferenceSource::Fits fits) {
+Ref<Asset> Bundle::FindReferred(const std::string& name, WantedClass wanted) {
     if (auto at = name.find('@'); at != name.npos) {
         Bundle* other = FindOpen(name.substr(0, at));
-        return other ? other->Find(name.substr(at + 1), wantedClass, fits) : nullptr;
+        return other ? other->Find(name.substr(at + 1), wanted) : nullptr;
     }
-    auto found = from.Find(name, wantedClass, fits);
-    return found ? found : Resources::Find(name, wantedClass, fits);
+    auto found = Find(name, wanted);
+    return found ? found : Resources::Find(name, wanted);
 }
 
 }  // namespace Engine

@@ -15,6 +15,17 @@ namespace Engine {
 
 enum class LoadedAssets { Keep, Unload };
 
+// Which assets are wanted: those that fit, or else exactly those of a class.
+struct WantedClass {
+    std::string_view name;
+    ReferenceSource::Fits fits = nullptr;
+
+    template <class T>
+    static WantedClass Of() {
+        return {TypeName<T>(), [](Object& object) { return dynamic_cast<T*>(&object) != nullptr; }};
+    }
+};
+
 // A file of assets, read piece by piece as they are asked for. Asset names match without regard to case, and
 // "tips.txt" also finds "tips". An asset may refer to one of another loaded bundle as "Bundle@asset", and to
 // a built-in resource by its path.
@@ -35,15 +46,12 @@ public:
     // The same object for as long as it lives.
     template <class T>
     Ref<T> Load(std::string_view name) {
-        return Find(name, TypeName<T>(), Fits<T>).template As<T>();
+        return Find(name, WantedClass::Of<T>()).template As<T>();
     }
     // The request is done in a later frame.
     template <class T>
     std::shared_ptr<AssetRequest> LoadAsync(std::string name) {
-        return Ask([this, name = std::move(name)] {
-            Ref<T> asset = Load<T>(name);
-            return asset ? std::vector<Ref<Asset>>{asset} : std::vector<Ref<Asset>>();
-        });
+        return FindAsync(std::move(name), WantedClass::Of<T>());
     }
     std::vector<Ref<Asset>> LoadAll();
     std::shared_ptr<AssetRequest> LoadAllAsync();
@@ -51,7 +59,8 @@ public:
     // It gives nothing any more, and may be loaded anew.
     void Unload(LoadedAssets assets);
 
-    Ref<Asset> Find(std::string_view name, std::string_view wantedClass, ReferenceSource::Fits fits);
+    Ref<Asset> Find(std::string_view name, WantedClass wanted);
+    std::shared_ptr<AssetRequest> FindAsync(std::string name, WantedClass wanted);
 
 private:
     struct Entry {
@@ -76,17 +85,11 @@ private:
     };
     friend class BundleWriter;
 
-    template <class T>
-    static bool Fits(Object& object) {
-        return dynamic_cast<T*>(&object) != nullptr;
-    }
-
     explicit Bundle(std::shared_ptr<Stream> stream);
     std::shared_ptr<AssetRequest> Ask(std::function<std::vector<Ref<Asset>>()> load);
     Ref<Asset> Load(Entry& entry);
     Ref<Asset> Read(Entry& entry);
-    static Ref<Asset> FindReferred(Bundle& from, const std::string& name, std::string_view wantedClass,
-                                   ReferenceSource::Fits fits);
+    Ref<Asset> FindReferred(const std::string& name, WantedClass wanted);
 
     std::shared_ptr<Stream> stream_;
     std::int64_t dataStart_ = 0;

@@ -23,7 +23,7 @@ public:
     static std::shared_ptr<AssetRequest> LoadAsync(const std::string& path) {
         return bundle_ ? bundle_->LoadAsync<T>(path) : nullptr;
     }
-    static Ref<Asset> Find(const std::string& path, std::string_view wantedClass, ReferenceSource::Fits fits);
+    static Ref<Asset> Find(const std::string& path, WantedClass wanted);
 
 private:
     static std::shared_ptr<Bundle> bundle_;

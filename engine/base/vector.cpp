@@ -36,4 +36,17 @@ Vector3 Quaternion::ToEuler() const {
     return {Positive(degrees.x), Positive(degrees.y), Positive(degrees.z)};
 }
 
+float SmoothDamp(float current, float target, float& velocity, float seconds, float step) {
+    float speed = 2 / std::max(0.0001f, seconds), x = speed * step;
+    float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+    float distance = current - target, push = (velocity + speed * distance) * step;
+    velocity = (velocity - speed * push) * decay;
+    float result = target + (distance + push) * decay;
+    if ((target > current) == (result > target)) {
+        velocity = 0;
+        return target;
+    }
+    return result;
+}
+
 }  // namespace Engine

@@ -90,4 +90,8 @@ struct Border {
 
 inline float Lerp(float a, float b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
 
+// One step towards the target like a spring that never swings over; it takes about `seconds`. The caller
+// keeps the velocity between the steps.
+float SmoothDamp(float current, float target, float& velocity, float seconds, float step);
+
 }  // namespace Engine

@@ -38,6 +38,10 @@ public:
     // other.
     static std::optional<Path> FileOf(std::string_view address);
 
+    // How the game wants to run; whoever drives the frames follows it.
+    static inline int targetFrameRate = 60;
+    static inline bool runInBackground = true;
+
     static Reachability Network();  // "device.network": "none", "carrier" or "local".
 
     // Hands an address with a scheme to the system; any other text is refused with a warning.

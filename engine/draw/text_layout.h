@@ -4,29 +4,18 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/draw/alignment.h"
 #include "engine/draw/mesh.h"
 #include "engine/draw/text_tags.h"
 
 namespace Engine {
-
-enum class TextAlignment {
-    UpperLeft,
-    UpperCenter,
-    UpperRight,
-    MiddleLeft,
-    MiddleCenter,
-    MiddleRight,
-    LowerLeft,
-    LowerCenter,
-    LowerRight
-};
 
 struct TextSettings {
     Ref<Font> font;  // None: the default one.
     int size = 24;
     FontStyle style = FontStyle::Normal;
     Color color;
-    TextAlignment alignment = TextAlignment::UpperLeft;
+    Alignment alignment = Alignment::UpperLeft;
     float lineSpacing = 1;
     bool tags = true;      // Read tags in the text, or show them as they are.
     bool wrap = true;      // Begin a new line where the area ends.

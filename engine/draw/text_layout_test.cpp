@@ -58,7 +58,7 @@ TEST(TextLayout, BreaksLinesBetweenWordsAndChineseCharacters) {
 }
 
 TEST(TextLayout, AlignsInItsAreaAndFindsTheCharacterAtAPoint) {
-    TextSettings settings{.alignment = TextAlignment::LowerRight, .area = {200, 100}};
+    TextSettings settings{.alignment = Alignment::LowerRight, .area = {200, 100}};
     settings.pivot = {0, 0};
     TextLayout layout = LayOut("喵喵\n喵", settings);
     EXPECT_EQ(layout.Characters()[4].left, 200);

@@ -96,11 +96,16 @@ public:
             if (auto found = object->Get<T>()) return found;
         return nullptr;
     }
-    // For what must be there: throws an error that names the path and the class.
+    // For what must be there, a component or the child itself: throws an error that names the path and the
+    // class.
     template <class T>
     T& Need(std::string_view path) const {
         auto child = path.empty() ? Ref<SceneObject>(const_cast<SceneObject*>(this)) : Child(path);
-        auto found = child ? child->Get<T>() : nullptr;
+        Ref<T> found;
+        if constexpr (std::same_as<T, SceneObject>)
+            found = child;
+        else if (child)
+            found = child->Get<T>();
         if (!found)
             throw NullReferenceError(name_ + " has no " + std::string(TypeName<T>()) + " at \"" +
                                      std::string(path) + '"');

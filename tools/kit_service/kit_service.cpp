@@ -46,7 +46,7 @@ void ServeKit(HttpServer& server) {
     server.Answer("/api/game/gameuploadfile",
                   [=](const HttpCall& call) { return TakeLogFiles(call, tokens); });
 
-    std::string key = Settings::Text("accountCentre.deviceKey");
+    std::string key = Settings::Text("accountCentre.identifierKey");
     server.Answer("/mpf/ios_getidentifier", [=](const HttpCall&) {
         std::string hidden = Engine::Encipher(Engine::Cipher::DesEcb, key, NewIdentifier());
         return HttpAnswer{.body = "0," + Engine::ToHex(hidden, Engine::HexCase::Upper)};

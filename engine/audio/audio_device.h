@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/audio/audio_clip.h"
+
+namespace Engine {
+
+enum class Loudspeaker { Off, On };
+
+struct VoiceSettings {
+    float volume = 1, pitch = 1;
+    bool loop = false;
+    // As heard: x to the right, y up, z ahead. Up to a distance of 1 a sound has its full volume.
+    Vector3 place{0, 0, 1};
+    bool placed = false;  // Otherwise each channel sounds on its side.
+};
+
+class AudioDevice;
+
+// One sound being played.
+class AudioVoice {
+public:
+    AudioVoice(std::shared_ptr<AudioDevice> device, const AudioClip& clip, int priority);
+    AudioVoice(const AudioVoice&) = delete;
+    ~AudioVoice();
+
+    void Apply(const VoiceSettings& settings);
+    void Play();
+    void Pause();
+    void Stop();
+    bool Playing() const;
+    bool Paused() const;
+    float Time() const;  // In seconds; 0 after the end.
+    void SetTime(float seconds);
+    int Priority() const { return priority_; }
+
+private:
+    std::shared_ptr<AudioDevice> device_;
+    unsigned source_ = 0, buffer_ = 0;
+    int priority_;
+};
+
+// The sound library's device. It stays open until its last voice is gone.
+class AudioDevice : public std::enable_shared_from_this<AudioDevice> {
+public:
+    explicit AudioDevice(Loudspeaker loudspeaker);  // Off too when there is none.
+    AudioDevice(const AudioDevice&) = delete;
+    ~AudioDevice();
+
+    static constexpr int frequency = 44100;
+    static constexpr std::size_t mostVoices = 64;
+
+    bool HasLoudspeaker() const { return loudspeaker_; }
+    void Mix(std::vector<float>& stereo);  // Fills it; for a device without a loudspeaker.
+    void SetPaused(bool paused);           // All sounds together.
+
+    // When there are too many voices, one with a higher priority number gives way; none if there is no such.
+    std::shared_ptr<AudioVoice> NewVoice(const AudioClip& clip, int priority);
+
+private:
+    bool loudspeaker_, paused_ = false;
+    void* device_ = nullptr;
+    void* context_ = nullptr;
+    std::vector<std::weak_ptr<AudioVoice>> voices_;
+};
+
+}  // namespace Engine

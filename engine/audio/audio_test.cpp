@@ -1,0 +1,150 @@
+#include <gmock/gmock.h>
+#include <sndfile.h>
+
+#include <cmath>
+
+#include "engine/audio/audio_listener.h"
+#include "engine/audio/audio_output.h"
+#include "engine/audio/audio_source.h"
+#include "engine/scene/world.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
+
+using namespace Engine;
+
+namespace {
+
+std::vector<std::int16_t> Tone(float seconds, int channels = 1) {
+    std::vector<std::int16_t> samples(static_cast<std::size_t>(seconds * 8000) *
+                                      static_cast<std::size_t>(channels));
+    for (std::size_t i = 0; i < samples.size(); ++i)
+        samples[i] = static_cast<std::int16_t>(16000 * std::sin(static_cast<double>(i) * 0.3));
+    return samples;
+}
+
+struct AudioTest : testing::Test {
+    AudioTest() { source.clip = Asset::Make<AudioClip>(Tone(0.5f), 1, 8000); }
+    ~AudioTest() override { Asset::ReleaseUnreferenced(); }
+
+    // The loudest sample of the last frame on the left (0) or right (1).
+    float Loudness(std::size_t side) const {
+        float most = 0;
+        for (std::size_t i = side; i < output.Mixed().size(); i += 2)
+            most = std::max(most, std::abs(output.Mixed()[i]));
+        return most;
+    }
+    float LoudnessAfterFrame(std::size_t side = 0) {
+        world.Step(0.05f);  // The mixer needs a moment to follow a change.
+        world.Step(0.05f);
+        return Loudness(side);
+    }
+
+    World world;
+    AudioOutput output{world};
+    AudioSource& source = SceneObject::Create("sound").Add<AudioSource>();
+};
+
+}  // namespace
+
+TEST_F(AudioTest, StopsPlayingByItselfAtTheEnd) {
+    source.Play();
+    EXPECT_TRUE(source.IsPlaying());
+    world.Step(0.4f);
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_NEAR(source.Time(), 0.4f, 0.02f);
+    EXPECT_GT(Loudness(0), 0.1f);
+    world.Step(0.2f);
+    EXPECT_FALSE(source.IsPlaying());
+    EXPECT_EQ(LoudnessAfterFrame(), 0);
+
+    source.loop = true;
+    source.SetTime(0.25f);
+    source.Play();
+    EXPECT_NEAR(source.Time(), 0.25f, 0.02f);
+    world.Step(2);
+    EXPECT_TRUE(source.IsPlaying());
+}
+
+TEST_F(AudioTest, IsNotPlayingWhilePaused) {
+    source.Play();
+    world.Step(0.2f);
+    source.Pause();
+    EXPECT_FALSE(source.IsPlaying());
+    world.Step(1);
+    source.Resume();
+    SceneObject::Create("ears").Add<AudioListener>();
+    world.Pause(true);
+    world.Step(1);
+    world.Pause(false);
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_NEAR(source.Time(), 0.2f, 0.02f);
+    source.Owner().SetActive(false);
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(AudioTest, FollowsVolumeGroupMuteAndPan) {
+    source.loop = true;
+    source.Play();
+    float full = LoudnessAfterFrame();
+    auto group = Asset::Make<AudioGroup>();
+    group->volume = 0.5f;
+    source.group = group;
+    source.volume = 0.5f;
+    EXPECT_NEAR(LoudnessAfterFrame(), full / 4, full / 50);
+    source.mute = true;
+    EXPECT_LT(LoudnessAfterFrame(), full / 100);
+    source.mute = false;
+    source.stereoPan = 1;
+    EXPECT_LT(LoudnessAfterFrame(0), LoudnessAfterFrame(1) / 4);
+}
+
+TEST_F(AudioTest, HearsAPlacedSoundFromTheListener) {
+    auto& ears = SceneObject::Create("ears").Add<AudioListener>();
+    ears.Place().SetPosition({100, 0, 0});
+    source.Place().SetPosition({99, 0, 0});
+    source.spatialBlend = 1;
+    source.loop = true;
+    source.Play();
+    float near = LoudnessAfterFrame(0);
+    EXPECT_GT(near, 4 * LoudnessAfterFrame(1));
+    ears.Place().SetPosition({109, 0, 0});
+    EXPECT_NEAR(LoudnessAfterFrame(0), near / 10, near / 20);
+}
+
+TEST_F(AudioTest, LetsTheLeastImportantSoundGiveWay) {
+    LogCapture log;
+    std::vector<AudioSource*> sources;
+    for (std::size_t i = 0; i < AudioDevice::mostVoices; ++i) {
+        auto& one = source.Owner().Add<AudioSource>();
+        one.clip = source.clip;
+        one.priority = i == 5 ? 200 : 100;
+        one.Play();
+        sources.push_back(&one);
+    }
+    source.priority = 200;
+    source.Play();
+    EXPECT_FALSE(source.IsPlaying());
+    source.priority = 150;
+    source.Play();
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_FALSE(sources[5]->IsPlaying());
+    EXPECT_EQ(std::ranges::count_if(sources, &AudioSource::IsPlaying), 63);
+}
+
+TEST(AudioClip, ReadsWavAndOggAndRefusesDamagedFiles) {
+    TempFolder folder;
+    for (int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS}) {
+        SF_INFO info{.samplerate = 8000, .channels = 2, .format = format};
+        SNDFILE* file = sf_open((folder / "a").c_str(), SFM_WRITE, &info);
+        auto samples = Tone(0.5f, 2);
+        sf_write_short(file, samples.data(), static_cast<sf_count_t>(samples.size()));
+        sf_close(file);
+        std::string bytes = folder.Read("a");
+        auto clip = AudioClip::Read(bytes, "a");
+        EXPECT_EQ(clip->Channels(), 2);
+        EXPECT_EQ(clip->Length(), 0.5f);
+        EXPECT_THROW(AudioClip::Read(std::string_view(bytes).substr(0, 40), "a"), ArgumentError);
+    }
+    EXPECT_THROW(AudioClip::Read("no sound at all", "a"), ArgumentError);
+    Asset::ReleaseUnreferenced();
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/layout.h"
+#include "engine/ui/pointer_event.h"
+
+namespace Engine {
+
+// Leads what the player does to the widgets. Whoever reads the devices calls it at the start of a frame. An
+// error of a handler is logged and ends only that handler.
+class EventSystem {
+public:
+    static EventSystem& Current();  // The current world's.
+
+    // Where the pointer is now, in pixels from the screen's lower left, and whether it is down.
+    void MovePointer(Vector2 position, bool down, PointerButton button = PointerButton::Left);
+    void TurnWheel(Vector2 steps);
+    void LosePointer();  // The finger left, or the window is no longer in front: nothing is clicked.
+    void PressKey(EditKey key, bool extendsSelection = false);
+    void TypeText(const std::string& text);
+    bool WantsText() const;  // Whether somebody types into a widget, for the on-screen keyboard.
+
+    const Ref<SceneObject>& Selected() const { return selected_; }
+    void Select(const Ref<SceneObject>& object);  // Nothing selects none.
+
+    // The topmost object that takes the pointer there.
+    Ref<SceneObject> ObjectAt(Vector2 screenPoint) const;
+
+    float dragThreshold = 10;  // Pixels that a press may move and still be a click.
+
+    EventSystem() = default;
+    EventSystem(const EventSystem&) = delete;
+
+private:
+    void Hover(const Ref<SceneObject>& object);
+    void Press(PointerButton button);
+    void Drag();
+    void Release();
+
+    std::shared_ptr<PointerEvent> event_ = std::make_shared<PointerEvent>();
+    bool down_ = false;
+    Ref<SceneObject> clicked_;  // What the pointer went down on, as long as it may become a click.
+    Ref<SceneObject> selected_;
+};
+
+}  // namespace Engine

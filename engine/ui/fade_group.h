@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/ui/widget.h"
+
+namespace Engine {
+
+// Fades everything in its rectangle, and may switch its controls off.
+class FadeGroup : public Widget {
+public:
+    float alpha = 1;
+    bool interactable = true;
+    bool takesPointer = true;   // Off: touches go to what lies behind.
+    bool ignoresOuter = false;  // Groups around it don't count.
+
+    // What all groups around an object leave it: nothing, when one is off.
+    static bool Allows(const SceneObject& object);
+
+    void Fields(auto& io) {
+        io("alpha", alpha);
+        io("interactable", interactable);
+        io("takesPointer", takesPointer);
+        io("ignoresOuter", ignoresOuter);
+    }
+    void OnEnabled() override { Frame().parts.fade = this; }
+    void OnDisabled() override { Frame().parts.fade = nullptr; }
+};
+
+}  // namespace Engine

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/draw/mesh.h"
+#include "engine/draw/texture.h"
+#include "engine/ui/widget.h"
+
+namespace Engine {
+
+// A widget that can be seen: a mesh that fills its rectangle. It is filled again when something changed, at
+// most once in a frame.
+class Graphic : public Widget {
+public:
+    Engine::Color Color() const { return color_; }
+    void SetColor(Engine::Color color);
+    // Lies over the colour while a control is pressed or off.
+    void SetTint(Engine::Color tint);
+
+    bool IgnoresPointer() const { return ignorePointer_; }
+    void SetIgnoresPointer(bool ignores) { ignorePointer_ = ignores; }
+
+    void MarkVertices() { dirty_ = true; }
+    void MarkLayout();
+    void MarkAll();
+
+    const Mesh& CurrentMesh() const { return mesh_; }
+    float PixelsPerUnit() const;
+
+    // Fills the mesh anew. Override it for work around the filling, and the next for another mesh. Positions
+    // are units of the rectangle, around its pivot.
+    virtual void UpdateMesh();
+    virtual void FillMesh(Mesh& mesh);
+    virtual Ref<Texture> Picture() const { return nullptr; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    void Fields(auto& io) {
+        io("color", color_);
+        io("ignorePointer", ignorePointer_);
+    }
+
+private:
+    friend class Layout;
+    void Refresh(float pixelsPerUnit);
+
+    Engine::Color color_, tint_;
+    bool ignorePointer_ = false;
+    bool dirty_ = true;
+    Mesh mesh_;
+    Rect filledArea_;
+    float filledScale_ = 0;
+};
+
+}  // namespace Engine

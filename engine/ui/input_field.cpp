@@ -1,0 +1,245 @@
+#include "engine/ui/input_field.h"
+
+#include <SDL_clipboard.h>
+
+#include "engine/base/text.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+// Draws the selection and the caret over the field's text.
+class CaretGraphic : public Graphic {
+public:
+    Ref<InputField> field;
+
+    void FillMesh(Mesh& mesh) override {
+        if (!field || !field->label_ || !field->focused_) return;
+        const TextLayout& text = field->label_->Characters();
+        if (text.Characters().empty()) return;
+        float unit = 1 / PixelsPerUnit();
+        int last = static_cast<int>(text.Characters().size()) - 1;
+        int from = std::min({field->caret_, field->anchor_, last});
+        int to = std::min(std::max(field->caret_, field->anchor_), last);
+        auto add = [&](int line, float left, float right, Engine::Color color) {
+            const TextLine& row = text.Lines()[static_cast<std::size_t>(line)];
+            mesh.AddRectangle(
+                {left * unit, (row.top - row.height) * unit, (right - left) * unit, row.height * unit}, {},
+                color);
+        };
+        for (int i = from; i < to; ++i) {
+            const TextCharacter& character = text.Characters()[static_cast<std::size_t>(i)];
+            add(text.LineOf(i), character.left, character.left + character.width, {0.35f, 0.6f, 1, 0.4f});
+        }
+        double shown = World::Current().time.unscaledSinceStart - field->caretSince_;
+        if (static_cast<int>(shown * 2) % 2) return;  // It blinks once a second.
+        int caret = std::min(field->caret_, last);
+        float left = text.Characters()[static_cast<std::size_t>(caret)].left;
+        add(text.LineOf(caret), left, left + std::max(1.0f, std::round(2 / unit)), field->label_->Color());
+    }
+};
+
+int InputField::Length() const { return static_cast<int>(Utf16Length(text_)); }
+
+void InputField::Set(const std::string& text, bool tells) {
+    std::string accepted = multiLine_ ? text : ReplaceAll(ReplaceAll(text, "\r", ""), "\n", "");
+    if (characterLimit_ > 0) accepted = Utf16Substr(accepted, 0, static_cast<std::size_t>(characterLimit_));
+    if (accepted == text_) return;
+    text_ = std::move(accepted);
+    caret_ = std::min(caret_, Length());
+    anchor_ = std::min(anchor_, Length());
+    ShowText();
+    if (tells) onValueChanged(text_);
+}
+
+void InputField::ShowText() {
+    if (label_) {
+        label_->SetReadsTags(false);
+        label_->SetText(content_ == InputContent::Password
+                            ? std::string(static_cast<std::size_t>(Length()), '*')
+                            : text_);
+    }
+    if (placeholder_) placeholder_->SetEnabled(text_.empty());
+    if (caretGraphic_) caretGraphic_->MarkVertices();
+}
+
+std::string InputField::Accepted(const std::string& typed) const {
+    std::u32string accepted;
+    for (char32_t c : ToUtf32(typed)) {
+        bool digit = c >= U'0' && c <= U'9';
+        bool letter = (c >= U'a' && c <= U'z') || (c >= U'A' && c <= U'Z');
+        bool sign = c == U'-' && accepted.empty() && std::min(caret_, anchor_) == 0;
+        bool fits = c >= U' ' || (multiLine_ && c == U'\n');
+        if (content_ == InputContent::WholeNumber) fits = digit || sign;
+        if (content_ == InputContent::Number)
+            fits = digit || sign || (c == U'.' && !text_.contains('.') && !accepted.contains(U'.'));
+        if (content_ == InputContent::LettersAndDigits) fits = digit || letter;
+        if (fits) accepted += c;
+    }
+    return ToUtf8(accepted);
+}
+
+void InputField::Replace(int from, int to, const std::string& text) {
+    if (readOnly_) return;
+    auto start = static_cast<std::size_t>(from), end = static_cast<std::size_t>(to);
+    std::string inserted = text;
+    if (characterLimit_ > 0) {
+        int room = std::max(0, characterLimit_ - Length() + to - from);
+        inserted = Utf16Substr(text, 0, static_cast<std::size_t>(room));
+    }
+    std::string changed = Utf16Substr(text_, 0, start) + inserted + Utf16Substr(text_, end);
+    caret_ = anchor_ = from + static_cast<int>(Utf16Length(inserted));
+    int place = caret_;
+    Set(changed, true);
+    if (text_ == changed) SetCaret(place);  // Unless a listener set something else.
+}
+
+void InputField::Focus() {
+    if (focused_ || !CanInteract()) return;
+    Select();
+    focused_ = true;
+    if (label_) labelPlace_ = label_->Frame().Position();
+    if (!caretGraphic_ && label_) {
+        SceneObject& object = SceneObject::Create("Caret", &label_->Owner());
+        auto& area = object.Add<LayoutRect>();
+        area.SetPivot(label_->Frame().Pivot());
+        area.FillParent();
+        auto& caret = object.Add<CaretGraphic>();
+        caret.field = this;
+        caret.SetIgnoresPointer(true);
+        caretGraphic_ = caret;
+    }
+    SetCaret(Length());
+}
+
+void InputField::EndEdit() {
+    if (!std::exchange(focused_, false)) return;
+    if (label_) label_->Frame().SetPosition(labelPlace_);
+    ShowText();
+    onEndEdit(text_);
+}
+
+void InputField::SetCaret(int position, bool extendsSelection) {
+    caret_ = std::clamp(position, 0, Length());
+    if (!extendsSelection) anchor_ = caret_;
+    caretSince_ = World::Current().time.unscaledSinceStart;
+    if (caretGraphic_) caretGraphic_->MarkVertices();
+}
+
+std::string InputField::SelectedText() const {
+    int from = std::min(caret_, anchor_), to = std::max(caret_, anchor_);
+    return Utf16Substr(text_, static_cast<std::size_t>(from), static_cast<std::size_t>(to - from));
+}
+
+// Never between the two units of one character.
+int InputField::Step(int position, int direction) const {
+    std::u16string text = ToUtf16(text_);
+    int next = std::clamp(position + direction, 0, static_cast<int>(text.size()));
+    bool inside = next > 0 && next < static_cast<int>(text.size()) &&
+                  (text[static_cast<std::size_t>(next)] & 0xfc00) == 0xdc00;
+    return inside ? next + direction : next;
+}
+
+void InputField::OnPointerDown(PointerEvent& event) {
+    Selectable::OnPointerDown(event);
+    if (focused_ && label_)
+        SetCaret(label_->Characters().CharacterAt(label_->Frame().FromScreen(event.position) *
+                                                  label_->PixelsPerUnit()));
+}
+
+void InputField::OnPointerClick(PointerEvent& event) {
+    if (event.button == PointerButton::Left && !focused_) Focus();
+}
+
+void InputField::OnDrag(PointerEvent& event) {
+    if (focused_ && label_)
+        SetCaret(label_->Characters().CharacterAt(label_->Frame().FromScreen(event.position) *
+                                                  label_->PixelsPerUnit()),
+                 true);
+}
+
+void InputField::OnDeselect() {
+    Selectable::OnDeselect();
+    EndEdit();
+}
+
+void InputField::OnTextTyped(const std::string& text) {
+    if (focused_) Replace(std::min(caret_, anchor_), std::max(caret_, anchor_), Accepted(text));
+}
+
+void InputField::OnKey(EditKey key, bool extends) {
+    if (!focused_) {
+        if (key == EditKey::Enter) Focus();
+        return;
+    }
+    int from = std::min(caret_, anchor_), to = std::max(caret_, anchor_);
+    bool hidden = content_ == InputContent::Password;
+    switch (key) {
+        case EditKey::Left:
+            return SetCaret(from < to && !extends ? from : Step(caret_, -1), extends);
+        case EditKey::Right:
+            return SetCaret(from < to && !extends ? to : Step(caret_, 1), extends);
+        case EditKey::Up:
+        case EditKey::Home:
+            return SetCaret(0, extends);
+        case EditKey::Down:
+        case EditKey::End:
+            return SetCaret(Length(), extends);
+        case EditKey::Backspace:
+            return Replace(from < to ? from : Step(from, -1), to, "");
+        case EditKey::Delete:
+            return Replace(from, from < to ? to : Step(to, 1), "");
+        case EditKey::Enter:
+            return multiLine_ ? OnTextTyped("\n") : EndEdit();
+        case EditKey::Escape:
+            return EndEdit();
+        case EditKey::SelectAll:
+            anchor_ = 0;
+            return SetCaret(Length(), true);
+        case EditKey::Copy:
+        case EditKey::Cut:
+            if (from == to || hidden) return;
+            SDL_SetClipboardText(SelectedText().c_str());
+            if (key == EditKey::Cut) Replace(from, to, "");
+            return;
+        case EditKey::Paste:
+            if (char* text = SDL_GetClipboardText()) {
+                std::string pasted = text;
+                SDL_free(text);
+                OnTextTyped(pasted);
+            }
+            return;
+    }
+}
+
+void InputField::OnEnabled() {
+    Selectable::OnEnabled();
+    ShowText();
+}
+
+void InputField::OnDisabled() {
+    Selectable::OnDisabled();
+    EndEdit();
+}
+
+void InputField::OnLateFrame(float) {
+    if (!focused_) return;
+    if (caretGraphic_) caretGraphic_->MarkVertices();
+    KeepCaretInSight();
+}
+
+// A text that is longer than its field moves along under the mask.
+void InputField::KeepCaretInSight() {
+    if (multiLine_ || !label_ || label_->Characters().Characters().empty()) return;
+    const auto& characters = label_->Characters().Characters();
+    auto place = std::min(static_cast<std::size_t>(caret_), characters.size() - 1);
+    LayoutRect& text = label_->Frame();
+    auto window = text.Above();
+    if (!window) return;
+    float margin = 4,
+          caret = characters[place].left / label_->PixelsPerUnit() + text.Owner().transform.localPosition.x;
+    float left = window->Area().x + margin, right = window->Area().Right() - margin;
+    float shift = caret > right ? right - caret : caret < left ? left - caret : 0;
+    if (shift != 0) text.SetPosition(text.Position() + Vector2{shift, 0});
+}
+
+}  // namespace Engine

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/ui/label.h"
+#include "engine/ui/selectable.h"
+#include "engine/ui/widget_event.h"
+
+namespace Engine {
+
+enum class InputContent { Any, WholeNumber, Number, LettersAndDigits, Password };
+
+// A text that the player types. A click gives it the keys; the next one elsewhere ends the typing. Positions
+// count UTF-16 units.
+class InputField : public Selectable, public ClickHandler, public DragHandler, public KeyHandler {
+public:
+    WidgetEvent<std::string> onValueChanged;
+    WidgetEvent<std::string> onEndEdit;
+
+    const std::string& Text() const { return text_; }
+    void SetText(const std::string& text) { Set(text, true); }
+    void SetTextSilently(const std::string& text) { Set(text, false); }
+    int CharacterLimit() const { return characterLimit_; }  // 0 for none.
+    void SetCharacterLimit(int limit) { characterLimit_ = limit; }
+    bool IsFocused() const { return focused_; }
+    void Focus();
+    void EndEdit();
+
+    int Caret() const { return caret_; }
+    void SetCaret(int position, bool extendsSelection = false);
+    std::string SelectedText() const;
+
+    // What stands in the on-screen keyboard, while one is open.
+    std::optional<std::string> keyboardText;
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerClick(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnDeselect() override;
+    void OnKey(EditKey key, bool extendsSelection) override;
+    void OnTextTyped(const std::string& text) override;
+    bool TakesText() const override { return focused_; }
+
+    void Fields(auto& io) {
+        Selectable::Fields(io);
+        io("text", text_);
+        io("label", label_);
+        io("placeholder", placeholder_);
+        io("content", content_);
+        io("characterLimit", characterLimit_);
+        io("multiLine", multiLine_);
+        io("readOnly", readOnly_);
+        io("onValueChanged", onValueChanged.bindings);
+        io("onEndEdit", onEndEdit.bindings);
+    }
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnLateFrame(float step) override;
+
+private:
+    friend class CaretGraphic;
+
+    void Set(const std::string& text, bool tells);
+    void Replace(int from, int to, const std::string& text);
+    std::string Accepted(const std::string& typed) const;
+    int Step(int position, int direction) const;
+    int Length() const;
+    void ShowText();
+    void KeepCaretInSight();
+
+    std::string text_;
+    Ref<Label> label_;
+    Ref<Graphic> placeholder_, caretGraphic_;
+    InputContent content_ = InputContent::Any;
+    int characterLimit_ = 0, caret_ = 0, anchor_ = 0;  // The selection lies between the two.
+    bool multiLine_ = false, readOnly_ = false, focused_ = false;
+    double caretSince_ = 0;
+    Vector2 labelPlace_;  // Where the label stands while nobody types.
+};
+
+}  // namespace Engine

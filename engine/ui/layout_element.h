@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/ui/layout.h"
+
+namespace Engine {
+
+// Tells the groups around it what its rectangle wants, over what its other widgets say.
+class LayoutElement : public Widget, public LayoutInput {
+public:
+    float LeastWidth() const { return width_.least; }
+    float LeastHeight() const { return height_.least; }
+    float PreferredWidth() const { return width_.preferred; }
+    float PreferredHeight() const { return height_.preferred; }
+    float FlexibleWidth() const { return width_.flexible; }
+    float FlexibleHeight() const { return height_.flexible; }
+    void SetLeastWidth(float width) { Set(width_.least, width); }
+    void SetLeastHeight(float height) { Set(height_.least, height); }
+    void SetPreferredWidth(float width) { Set(width_.preferred, width); }
+    void SetPreferredHeight(float height) { Set(height_.preferred, height); }
+    void SetFlexibleWidth(float share) { Set(width_.flexible, share); }
+    void SetFlexibleHeight(float share) { Set(height_.flexible, share); }
+    bool IgnoresLayout() const { return ignoresLayout_; }  // Groups leave it where it is.
+    void SetIgnoresLayout(bool ignores);
+
+    LayoutWish Wish(Axis axis) const override { return axis == Axis::Horizontal ? width_ : height_; }
+    int LayoutPriority() const override { return 1; }
+
+    void Fields(auto& io) {
+        io("leastWidth", width_.least);
+        io("leastHeight", height_.least);
+        io("preferredWidth", width_.preferred);
+        io("preferredHeight", height_.preferred);
+        io("flexibleWidth", width_.flexible);
+        io("flexibleHeight", height_.flexible);
+        io("ignoresLayout", ignoresLayout_);
+    }
+    void OnEnabled() override { Layout::Mark(Frame()); }
+    void OnDisabled() override { Layout::Mark(Frame()); }
+
+private:
+    void Set(float& field, float value) {
+        field = value;
+        Layout::Mark(Frame());
+    }
+
+    LayoutWish width_, height_;
+    bool ignoresLayout_ = false;
+};
+
+}  // namespace Engine

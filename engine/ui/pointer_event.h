@@ -1,0 +1,100 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/scene_object.h"
+
+namespace Engine {
+
+enum class PointerButton { Left, Right, Middle };
+
+// What a finger or the mouse does. Positions are pixels of the screen, from its lower left.
+struct PointerEvent : std::enable_shared_from_this<PointerEvent> {
+    PointerButton button = PointerButton::Left;
+    Vector2 position, pressPosition;
+    Vector2 delta;  // Since the last event.
+    Vector2 wheel;
+    Ref<SceneObject> hovered;  // Under the pointer.
+    Ref<SceneObject> pressed;  // Where it went down, or the one above that takes presses.
+    Ref<SceneObject> dragged;
+    bool dragging = false;
+
+    bool IsUsed() const { return used_; }
+    void Use() { used_ = true; }  // Tells others that somebody took care of it.
+
+private:
+    bool used_ = false;
+};
+
+// A component takes part in pointer events by implementing some of these. An event goes to the object that
+// the pointer touches, or to the nearest one above it that implements its interface.
+class HoverHandler {
+public:
+    virtual ~HoverHandler() = default;
+    virtual void OnPointerEnter(PointerEvent&) {}
+    virtual void OnPointerLeave(PointerEvent&) {}
+};
+
+class PressHandler {
+public:
+    virtual ~PressHandler() = default;
+    virtual void OnPointerDown(PointerEvent&) {}
+    virtual void OnPointerUp(PointerEvent&) {}
+};
+
+// Down and up again on the same object, with no drag in between.
+class ClickHandler {
+public:
+    virtual ~ClickHandler() = default;
+    virtual void OnPointerClick(PointerEvent& event) = 0;
+};
+
+class DragHandler {
+public:
+    virtual ~DragHandler() = default;
+    virtual void OnPotentialDrag(PointerEvent&) {}  // The pointer went down and may begin to drag.
+    virtual void OnBeginDrag(PointerEvent&) {}
+    virtual void OnDrag(PointerEvent&) {}
+    virtual void OnEndDrag(PointerEvent&) {}
+};
+
+class WheelHandler {
+public:
+    virtual ~WheelHandler() = default;
+    virtual void OnWheel(PointerEvent& event) = 0;
+};
+
+class SelectHandler {
+public:
+    virtual ~SelectHandler() = default;
+    virtual void OnSelect() {}
+    virtual void OnDeselect() {}
+};
+
+enum class EditKey {
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    Backspace,
+    Delete,
+    Enter,
+    Escape,
+    SelectAll,
+    Copy,
+    Cut,
+    Paste
+};
+
+// Keys go to the selected object.
+class KeyHandler {
+public:
+    virtual ~KeyHandler() = default;
+    virtual void OnKey(EditKey key, bool extendsSelection) = 0;
+    virtual void OnTextTyped(const std::string&) {}
+    virtual bool TakesText() const { return false; }
+};
+
+}  // namespace Engine

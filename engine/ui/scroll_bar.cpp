@@ -1,0 +1,53 @@
+#include "engine/ui/scroll_bar.h"
+
+namespace Engine {
+
+void ScrollBar::Set(float value, bool tells) {
+    value = std::clamp(value, 0.0f, 1.0f);
+    if (std::exchange(value_, value) == value) return;
+    ShowValue();
+    if (tells) onValueChanged(value_);
+}
+
+void ScrollBar::SetSize(float size) {
+    size_ = std::clamp(size, 0.0f, 1.0f);
+    ShowValue();
+}
+
+void ScrollBar::ShowValue() {
+    if (!handle_) return;
+    float start = value_ * (1 - size_);
+    if (axis_ == Axis::Horizontal)
+        handle_->SetAnchors({start, 0}, {start + size_, 1});
+    else
+        handle_->SetAnchors({0, start}, {1, start + size_});
+}
+
+void ScrollBar::OnEnabled() {
+    Selectable::OnEnabled();
+    ShowValue();
+}
+
+float ScrollBar::ShareAt(Vector2 pointer) const {
+    auto way = handle_ ? handle_->Above() : nullptr;
+    if (!way) return 0;
+    Rect area = way->Area();
+    Vector2 local = way->FromScreen(pointer);
+    return axis_ == Axis::Horizontal ? (local.x - area.x) / std::max(1.0f, area.width)
+                                     : (local.y - area.y) / std::max(1.0f, area.height);
+}
+
+void ScrollBar::OnPointerDown(PointerEvent& event) {
+    Selectable::OnPointerDown(event);
+    // Beside the handle it takes the handle by its middle.
+    grip_ = ShareAt(event.position) - value_ * (1 - size_);
+    if (grip_ < 0 || grip_ > size_) grip_ = size_ / 2;
+    OnDrag(event);
+}
+
+void ScrollBar::OnDrag(PointerEvent& event) {
+    if (event.button != PointerButton::Left || !CanInteract() || !handle_ || size_ >= 1) return;
+    SetValue((ShareAt(event.position) - grip_) / (1 - size_));
+}
+
+}  // namespace Engine

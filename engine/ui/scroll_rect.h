@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/ui/layout.h"
+#include "engine/ui/pointer_event.h"
+#include "engine/ui/scroll_bar.h"
+
+namespace Engine {
+
+enum class MovementType { Unrestricted, Elastic, Clamped };
+
+// Shows a part of something larger, which the player drags, flicks and wheels along.
+class ScrollRect : public Widget, public DragHandler, public WheelHandler {
+public:
+    WidgetEvent<Vector2> onValueChanged;  // With the position.
+
+    const Ref<LayoutRect>& Content() const { return content_; }
+    void SetContent(Ref<LayoutRect> content) { content_ = std::move(content); }
+    LayoutRect& Viewport() const { return viewport_ ? *viewport_ : Frame(); }
+    void SetViewport(Ref<LayoutRect> viewport) { viewport_ = std::move(viewport); }
+
+    bool horizontal = true, vertical = true;  // The axes along which it moves.
+    MovementType movement = MovementType::Elastic;
+    float elasticity = 0.1f;  // Seconds in which it springs back.
+    bool inertia = true;
+    float decelerationRate = 0.135f;  // What a second leaves of its speed.
+    float wheelStep = 40;
+
+    // From (0, 0) at the lower left end to (1, 1) at the upper right one.
+    Vector2 Position() const;
+    void SetPosition(Vector2 position);
+    Vector2 Velocity() const { return velocity_; }
+    void StopMovement() { velocity_ = {}; }
+
+    void OnPotentialDrag(PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+    void OnWheel(PointerEvent& event) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnLateFrame(float step) override;
+
+    void Fields(auto& io) {
+        io("content", content_);
+        io("viewport", viewport_);
+        io("horizontal", horizontal);
+        io("vertical", vertical);
+        io("movement", movement);
+        io("elasticity", elasticity);
+        io("inertia", inertia);
+        io("decelerationRate", decelerationRate);
+        io("wheelStep", wheelStep);
+        io("horizontalBar", horizontalBar_);
+        io("verticalBar", verticalBar_);
+        io("onValueChanged", onValueChanged.bindings);
+    }
+
+private:
+    Rect ContentArea() const;                // In the viewport's units.
+    Vector2 Overshoot(Vector2 delta) const;  // What a moved content lacks at the edges.
+    void Move(Vector2 position);
+    void FollowHorizontalBar(float value) { SetPosition({value, Position().y}); }
+    void FollowVerticalBar(float value) { SetPosition({Position().x, value}); }
+    void ShowBars();
+
+    Ref<LayoutRect> content_, viewport_;
+    Ref<ScrollBar> horizontalBar_, verticalBar_;
+    bool dragging_ = false;
+    Vector2 velocity_, pointerStart_, contentStart_, lastPlace_;
+    Rect lastArea_, lastView_;
+};
+
+}  // namespace Engine

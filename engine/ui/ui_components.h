@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Engine {
+
+// Makes the widgets known to templates.
+void RegisterUiComponents();
+
+}  // namespace Engine

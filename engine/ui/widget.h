@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/ui/layout_rect.h"
+
+namespace Engine {
+
+// A component that lives in a rectangle. One that lacks it gets it.
+class Widget : public Component {
+public:
+    LayoutRect& Frame() const {
+        if (!frame_) frame_ = Owner().GetOrAdd<LayoutRect>();
+        return *frame_;
+    }
+
+private:
+    mutable Ref<LayoutRect> frame_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,92 @@
+#include "frame/base/utility.h"
+
+#include <cmath>
+
+#include "engine/base/clock.h"
+#include "engine/base/crypto.h"
+#include "engine/base/files.h"
+#include "engine/device/application.h"
+#include "engine/draw/screen_picture.h"
+#include "frame/base/log.h"
+#include "native/device/gallery.h"
+
+namespace DAvevorizi {
+
+using Engine::Path;
+
+std::string Utility::GetStringMD5(std::string_view text) { return Engine::Md5::HexOf(text); }
+
+int Utility::GetIntId() {
+    using namespace std::chrono;
+    constexpr sys_days start = 2018y / June / 6;
+    double passed = duration<double, std::milli>(Engine::Clock::Now() - start).count();
+    return static_cast<int>(std::llround(passed) % 1'000'000'000);
+}
+
+void Utility::LogInfo(std::string_view message) { Log::Info(message); }
+void Utility::LogWarning(std::string_view message) { Log::Warning(message); }
+void Utility::LogError(std::string_view message) { Log::Error(message); }
+
+Utility::Texture Utility::Texture2Texture2D(const Texture& texture) {
+    auto copy = Engine::Asset::Make<Engine::Texture>(texture->Width(), texture->Height());
+    copy->SetPixels(texture->Pixels());
+    return copy;
+}
+
+Utility::Texture Utility::DeCompress(const Texture& source) { return Texture2Texture2D(source); }
+
+bool Utility::SavePicture(const Texture& texture, bool /*isCompressed*/) {
+    std::string name = Engine::Format("screenshot{0}", GetIntId());
+    return Java::SaveToGallery(texture->EncodePng(), Engine::Application::ProductName(), name);
+}
+
+bool Utility::SaveTextureInPath(const Texture& texture, const std::string& fullPath) {
+    try {
+        Engine::ReplaceFile(fullPath, texture->EncodePng());
+        return true;
+    } catch (const std::exception& error) {
+        LogError(error.what());
+        return false;
+    }
+}
+
+Utility::Texture Utility::ReadTexture2DInPath(const std::string& path) {
+    try {
+        auto bytes = Engine::ReadFile(path);
+        if (!bytes) throw Engine::Error("can't read " + path);
+        return Engine::Texture::Decode(*bytes);
+    } catch (const std::exception& error) {
+        LogError(error.what());
+        return nullptr;
+    }
+}
+
+void Utility::DeleteFileInPath(const std::string& path) {
+    if (IsFileExistInPath(path)) std::filesystem::remove(path);
+}
+
+bool Utility::IsFileExistInPath(const std::string& path) { return std::filesystem::is_regular_file(path); }
+
+Utility::Texture Utility::CaptureScreenTexture2D() { return CaptureScreenTexture2D(Engine::ScreenPicture::Area()); }
+
+Utility::Texture Utility::CaptureScreenTexture2D(const Engine::Rect& rect) {
+    Texture screen = Engine::ScreenPicture::take();
+    auto part =
+        Engine::Asset::Make<Engine::Texture>(static_cast<int>(rect.width), static_cast<int>(rect.height));
+    auto pixel = part->Edit().begin();
+    for (int y = 0; y < part->Height(); ++y)
+        for (int x = 0; x < part->Width(); ++x, ++pixel) {
+            *pixel = screen->At(static_cast<int>(rect.x) + x, static_cast<int>(rect.y) + y);
+            pixel->a = 255;
+        }
+    return part;
+}
+
+std::string Utility::GetTransformLocation(const Engine::Ref<Engine::SceneObject>& t) {
+    std::string location = t->Name();
+    for (const Engine::SceneObject* above = t->Parent(); above; above = above->Parent())
+        location = above->Name() + '/' + location;
+    return location;
+}
+
+}  // namespace DAvevorizi
