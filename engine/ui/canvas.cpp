@@ -1,7 +1,7 @@
 #include "engine/ui/canvas.h"
 
 #include "engine/draw/screen_picture.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/event_system.h"
 
 namespace Engine {
 
@@ -43,6 +43,7 @@ void Canvas::Fit() {
 void Canvas::OnEnabled() {
     Frame().parts.canvas = this;
     Layout::Add(*this);
+    EventSystem::Current();  // From now on there is something to touch.
     Fit();
 }
 
