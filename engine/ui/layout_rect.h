@@ -77,6 +77,7 @@ public:
     void OnCreated() override { Spread(); }
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnAnimated() override { Spread(); }
     void OnChildrenChanged() override;
 
 private:

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/scene/clip_player.h"
 #include "engine/ui/fade_group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -63,6 +64,20 @@ TEST(LayoutRect, TakesMovesOfItsObjectAsItsOwn) {
     EXPECT_EQ(screen.CenterOf(left.Owner()), before);
     copy.SetParent(&screen.canvas, KeepPlace::No);
     EXPECT_EQ(screen.CenterOf(copy), (Vector2{50, 375}));
+}
+
+TEST(LayoutRect, MovesAndFadesWithAnAnimation) {
+    TestScreen screen;
+    SceneObject& toast = screen.Show(R"({"LayoutRect": {}, "Image": {}})");
+    auto clip = Asset::Make<AnimationClip>();
+    clip->curves = {{"", "LayoutRect", "position.y", Curve::Line(0, 100, 1)},
+                    {"", "Image", "color.a", Curve::Line(0, 1, 1)}};
+    auto& player = toast.Add<ClipPlayer>();
+    player.AddClip("in", clip);
+    player.Play("in");
+    for (int i = 0; i < 3; ++i) screen.Step(0.25f);
+    EXPECT_EQ(screen.CenterOf(toast), (Vector2{667, 425}));
+    EXPECT_EQ(toast.Get<Image>()->CurrentMesh().vertices[0].color.a, 0.5f);
 }
 
 TEST(Canvas, KeepsItsReferenceAreaInSightOnEveryScreen) {
