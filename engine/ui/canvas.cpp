@@ -32,6 +32,8 @@ void Canvas::Fit() {
     if (!IsRoot()) return;
     float scale = ScaleFactor();
     Transform& place = Owner().transform;
+    if (place.localScale.x != scale)  // Texts measure a little different in other sizes.
+        for (const auto& rect : Owner().GetAllInside<LayoutRect>()) Layout::Mark(*rect);
     place.localScale = {scale, scale, scale};
     Rect screen = ScreenPicture::Area();
     Frame().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});

@@ -114,6 +114,20 @@ TEST(LayoutGroup, GivesARowWhatItsChildrenWantAndTheRestToTheFlexible) {
     EXPECT_EQ(ChildrenOnScreen(row)[1].width, 170);
 }
 
+TEST(LayoutGroup, PlacesItsChildrenAnewWhenItsRectangleChanges) {
+    TestScreen screen;
+    SceneObject& outer =
+        screen.Show(R"({"LayoutRect": {"size": [400, 100]}, "RowLayout": {"stretchWidth": true}, "children": [
+        {"name": "Plain", "LayoutRect": {}, "children": [
+            {"name": "Row", "LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]}, "RowLayout": {"stretchWidth": true},
+             "children": [{"LayoutRect": {}}, {"LayoutRect": {}}]}]}]})");
+    const SceneObject& row = *outer.Child("Plain/Row");
+    EXPECT_EQ(OnScreen(row.Child(1)).width, 200);
+    outer.Need<LayoutRect>("").SetWidth(600);
+    screen.Step();
+    EXPECT_EQ(OnScreen(row.Child(1)).width, 300);
+}
+
 TEST(LayoutGroup, FillsAGridLineByLine) {
     TestScreen screen;
     SceneObject& grid = screen.Show(
