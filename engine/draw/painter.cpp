@@ -11,8 +11,9 @@ namespace {
 
 using namespace PixelMath;
 
-// The first pixel whose centre lies beyond the edge.
-int FirstPixel(float edge) { return static_cast<int>(std::ceil(std::clamp(edge, -1e6f, 1e6f) - 0.5f)); }
+// The first pixel whose centre lies beyond the edge, or next to nothing before it: the characters of a text
+// that stands between two pixels all go the same way.
+int FirstPixel(float edge) { return static_cast<int>(std::ceil(std::clamp(edge, -1e6f, 1e6f) - 0.51f)); }
 
 bool Near(float a, float b) { return std::abs(a - b) < 0.01f; }
 

@@ -1,7 +1,7 @@
 #include "engine/ui/canvas.h"
 
 #include "engine/draw/screen_picture.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/event_system.h"
 
 namespace Engine {
 
@@ -32,6 +32,8 @@ void Canvas::Fit() {
     if (!IsRoot()) return;
     float scale = ScaleFactor();
     Transform& place = Owner().transform;
+    if (place.localScale.x != scale)  // Texts measure a little different in other sizes.
+        for (const auto& rect : Owner().GetAllInside<LayoutRect>()) Layout::Mark(*rect);
     place.localScale = {scale, scale, scale};
     Rect screen = ScreenPicture::Area();
     Frame().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
@@ -43,6 +45,7 @@ void Canvas::Fit() {
 void Canvas::OnEnabled() {
     Frame().parts.canvas = this;
     Layout::Add(*this);
+    EventSystem::Current();  // From now on there is something to touch.
     Fit();
 }
 

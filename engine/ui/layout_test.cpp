@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/scene/clip_player.h"
 #include "engine/ui/fade_group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -65,6 +66,20 @@ TEST(LayoutRect, TakesMovesOfItsObjectAsItsOwn) {
     EXPECT_EQ(screen.CenterOf(copy), (Vector2{50, 375}));
 }
 
+TEST(LayoutRect, MovesAndFadesWithAnAnimation) {
+    TestScreen screen;
+    SceneObject& toast = screen.Show(R"({"LayoutRect": {}, "Image": {}})");
+    auto clip = Asset::Make<AnimationClip>();
+    clip->curves = {{"", "LayoutRect", "position.y", Curve::Line(0, 100, 1)},
+                    {"", "Image", "color.a", Curve::Line(0, 1, 1)}};
+    auto& player = toast.Add<ClipPlayer>();
+    player.AddClip("in", clip);
+    player.Play("in");
+    for (int i = 0; i < 3; ++i) screen.Step(0.25f);
+    EXPECT_EQ(screen.CenterOf(toast), (Vector2{667, 425}));
+    EXPECT_EQ(toast.Get<Image>()->CurrentMesh().vertices[0].color.a, 0.5f);
+}
+
 TEST(Canvas, KeepsItsReferenceAreaInSightOnEveryScreen) {
     struct Case {
         Vector2 screen, units;
@@ -97,6 +112,20 @@ TEST(LayoutGroup, GivesARowWhatItsChildrenWantAndTheRestToTheFlexible) {
     row.Child(3).SetActive(true);
     screen.Step();
     EXPECT_EQ(ChildrenOnScreen(row)[1].width, 170);
+}
+
+TEST(LayoutGroup, PlacesItsChildrenAnewWhenItsRectangleChanges) {
+    TestScreen screen;
+    SceneObject& outer =
+        screen.Show(R"({"LayoutRect": {"size": [400, 100]}, "RowLayout": {"stretchWidth": true}, "children": [
+        {"name": "Plain", "LayoutRect": {}, "children": [
+            {"name": "Row", "LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]}, "RowLayout": {"stretchWidth": true},
+             "children": [{"LayoutRect": {}}, {"LayoutRect": {}}]}]}]})");
+    const SceneObject& row = *outer.Child("Plain/Row");
+    EXPECT_EQ(OnScreen(row.Child(1)).width, 200);
+    outer.Need<LayoutRect>("").SetWidth(600);
+    screen.Step();
+    EXPECT_EQ(OnScreen(row.Child(1)).width, 300);
 }
 
 TEST(LayoutGroup, FillsAGridLineByLine) {

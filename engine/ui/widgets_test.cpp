@@ -57,6 +57,22 @@ TEST(EventSystem, ClicksTheTopmostThingThatTakesThePointer) {
     EXPECT_EQ(clicks, 3);
 }
 
+TEST(EventSystem, FollowsTheInputsDevices) {
+    TestScreen screen;
+    Input input(screen.world);
+    SceneObject& button = screen.Show(R"({"LayoutRect": {}, "Image": {}, "Button": {}})");
+    int clicks = 0;
+    button.Get<Button>()->onClick.Add([&] { ++clicks; });
+    input.pointer.MoveTo(screen.CenterOf(button));
+    input.pointer.Press();
+    input.pointer.Release();  // A quick tap, between two frames.
+    for (int i = 0; i < 3; ++i) screen.Step();
+    EXPECT_EQ(clicks, 1);
+    input.keyboard.Press(Key::Enter);
+    for (int i = 0; i < 2; ++i) screen.Step();
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST(EventSystem, DragsAListByItsButtonsWithoutClickingThem) {
     TestScreen screen;
     SceneObject& list = screen.Show(
@@ -239,11 +255,15 @@ TEST(InputField, TakesKeysWhileItIsFocused) {
     events.TypeText("a<b>😀\n");
     EXPECT_EQ(field.Text(), "a<b>😀");
     events.TypeText("x");  // The limit counts UTF-16 units.
-    events.PressKey(EditKey::Backspace);
+    events.PressKey({Key::Backspace});
     EXPECT_EQ(field.Text(), "a<b>");
-    events.PressKey(EditKey::Home);
-    events.PressKey(EditKey::Right, true);
+    events.PressKey({Key::Home});
+    events.PressKey({Key::Right, true});
     EXPECT_EQ(field.SelectedText(), "a");
+    events.PressKey({.key = Key::X, .control = true});
+    events.PressKey({.key = Key::V, .control = true});
+    EXPECT_EQ(field.Text(), "a<b>");
+    events.PressKey({Key::Backspace});
     events.TypeText("猫");
     EXPECT_EQ(field.Text(), "猫<b>");
     EXPECT_FALSE(root.Need<Label>("Hint").Enabled());
