@@ -42,7 +42,6 @@ protected:
     ~GatewayTest() override {
         KTXProxy::Instance()->GameTerminate();
         KTXProxy::DestroyInstance();
-        XB::Login::NetLogin::DestroyInstance();
         PubCore::DestroyInstance();
     }
 
@@ -85,7 +84,6 @@ TEST_F(GatewayTest, LeadsALoginThroughARelayLine) {
     game.network->Init();
     login->Connect(ip, port, "127.0.0.1", game.server.Port());
     EXPECT_TRUE(game.StepUntil([&] { return connected; }));
-    XB::Login::NetLogin::OnConnectedGameServerHandler = nullptr;
 
     KTXProxy::Instance()->SendKtxResult(0, KTXController::GetToken(), Engine::Json::Array{ip, port}, 7);
     EXPECT_TRUE(game.StepUntil([&] { return !gateway.Reports().empty(); }));

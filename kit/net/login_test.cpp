@@ -48,7 +48,6 @@ protected:
         game.server.AddAccount("cat@home", {.password = "meow", .roles = {{7, "Mimi"}}});
     }
     ~LoginTest() override {
-        NetLogin::DestroyInstance();
         PubCore::DestroyInstance();
     }
 
@@ -207,12 +206,6 @@ TEST_F(LoginTest, HandsOnWhatElseTheServerTells) {
     std::erase_if(told, [](const std::string& text) { return text.ends_with("login.example"); });
     EXPECT_THAT(told, ElementsAre("10.0.0.1 70000 5 secret -3", "1 -2 text", "1 cat key", "moved 7 1",
                                   "account 90", "rule 4"));
-    NetLogin::OnLoginSkipCallback = nullptr;
-    NetLogin::OnPCLoginSendKey = nullptr;
-    NetLogin::OnGetMobileAccountCB = nullptr;
-    NetLogin::OnGetChaosTransPlatformResult = nullptr;
-    NetLogin::OnGetRolePlatform = nullptr;
-    NetLogin::OnGetMultiPlatformRule = nullptr;
 }
 
 TEST_F(LoginTest, SurvivesACutAtAnyByte) {
