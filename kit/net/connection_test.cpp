@@ -140,7 +140,7 @@ TEST_F(Connection, SendsLongMessagesInPieces) {
         split->SplitPacketSend(209);
         EXPECT_EQ(split->GetPacketData(), "");
     }
-    game.StepUntil([&] { return game.server.Received().size() == 3; });
+    game.StepUntil([&] { return game.server.Received().size() >= 3; });
     EXPECT_EQ(game.server.Received(), sent);
     EXPECT_THAT(game.server.Complaints(), IsEmpty());
 

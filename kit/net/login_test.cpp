@@ -110,7 +110,7 @@ TEST_F(LoginTest, SendsTheAccountLoginByteForByte) {
 
     login->C2SLoginAccount("cat@home", "meow", 1, R"({"server":2,"imei":"123"})");
     login->C2SLoginAccount("cat@home", "meow", 0, R"({"server":2,"imei":"123"})");
-    game.StepUntil([&] { return game.server.Received().size() == 4; });
+    game.StepUntil([&] { return game.server.Received().size() >= 4; });
     auto received = game.server.Received();
     EXPECT_EQ(received[2], "\xE0\x02" + account + digest + "\x01" + client + counted);
     EXPECT_EQ(received[3], "\xE0\x02" + account + "meow" + std::string(18, '\0') + '\0' + client + counted);

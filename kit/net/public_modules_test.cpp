@@ -55,7 +55,7 @@ protected:
         NetLogin::OnConnectedGameServerHandler = [this] { connected = true; };
         game.Connect();
         ASSERT_TRUE(game.StepUntil([&] { return connected; }));
-            game.StepUntil([&] { return game.server.Received().size() == 2; });
+            game.StepUntil([&] { return game.server.Received().size() >= 2; });
     }
     // What the game sends next.
     std::string NextSent() {
