@@ -62,7 +62,7 @@ protected:
     GameWithToken host;
     OnlineGame game;
     Tools::CertificateAuthority authority;
-    Tools::Gateway gateway{authority.Issue("gateway.example")};
+    Tools::Gateway gateway{authority.Issue("gateway.example"), {{"game.example:9000", game.server.Port()}}};
     int succeeded = 0, failed = 0;
 };
 
@@ -82,7 +82,7 @@ TEST_F(GatewayTest, LeadsALoginThroughARelayLine) {
     ASSERT_TRUE(game.StepUntil([&] { return succeeded == 1; }));
     auto [ip, port] = KTXController::GetIpAndPort();
     game.network->Init();
-    login->Connect(ip, port, "127.0.0.1", game.server.Port());
+    login->Connect(ip, port, "game.example", 9000);
     EXPECT_TRUE(game.StepUntil([&] { return connected; }));
 
     KTXProxy::Instance()->SendKtxResult(0, KTXController::GetToken(), Engine::Json::Array{ip, port}, 7);

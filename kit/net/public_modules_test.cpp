@@ -47,7 +47,7 @@ protected:
         game.server.AddAccount("cat", {.password = "meow", .id = 70, .roles = {{7, "Mimi"}}});
     }
     ~PublicModules() override {
-                NetCommonInteraction::DestroyInstance();
+        NetCommonInteraction::DestroyInstance();
         Facts::DestroyInstance();
     }
 
@@ -55,7 +55,7 @@ protected:
         NetLogin::OnConnectedGameServerHandler = [this] { connected = true; };
         game.Connect();
         ASSERT_TRUE(game.StepUntil([&] { return connected; }));
-            game.StepUntil([&] { return game.server.Received().size() >= 2; });
+        game.StepUntil([&] { return game.server.Received().size() >= 2; });
     }
     // What the game sends next.
     std::string NextSent() {
