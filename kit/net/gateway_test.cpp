@@ -153,7 +153,7 @@ TEST_F(GatewayTest, TellsOfBetterLines) {
 TEST_F(GatewayTest, RenewsTheConfigurationOrKeepsIt) {
     Tools::HttpServer updates;
     updates.Answer("/ktx/ktx.ini", {{.body = "host=new"}, {.status = 500}});
-    Settings::Set("update.server", updates.Url(""));
+    Settings::Set("gateway.updateServer", updates.Url(""));
     KTXController::CopyKTX();
     auto proxy = KTXProxy::Instance();
     proxy->SetKtxIniFilePath(KtxParam().conf);

@@ -107,8 +107,9 @@ std::string PNetObject::UnpackString(int len) {
 }
 std::string PNetObject::UnpackSL(int lenSize) {
     int len = lenSize == 1 || lenSize == 2 ? UnpackInt(lenSize) : 0;
-    return len == 0 ? "" : UnpackString(len);
+    return UnpackText(len);
 }
+std::string PNetObject::UnpackText(int len) { return Decode(UnpackBinaryS(len)); }
 std::string PNetObject::UnpackBinaryS(int len) {
     int count = 0;
     const char* bytes = Call<const char*>(nullptr, PNet_UnpackBinaryS, len, &count);
