@@ -11,6 +11,7 @@
 #include "frame/packs/aes_tool.h"
 #include "frame/packs/bundle_name.h"
 #include "frame/packs/resource_loader.h"
+#include "frame/packs/resource_pool.h"
 #include "native/device/device_classes.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
@@ -233,4 +234,48 @@ TEST_F(Resources, AreLoadedForTheFirstScreensWithoutRecords) {
     EXPECT_TRUE(panel);
     EXPECT_THROW(ResourceLoader::Load<Engine::Template>("UI", "Panel"), Engine::ArgumentError);
     EXPECT_THROW(ResourceLoader::Load<Engine::Template>("Nowhere", "Panel"), Engine::Error);
+}
+
+TEST_F(Resources, AreLoadedStepByStepFromPlainBundles) {
+    auto store = [&](const std::string& name, std::string_view className, std::string_view bytes) {
+        Engine::BundleWriter writer(name);
+        writer.Add(className, "one", bytes);
+        Engine::ReplaceFile(resources->AssetsPath() + '/' + name, writer.Write());
+    };
+    store("texts", "TextAsset", "purr");
+    store("panels", "Template", R"({"name": "Panel"})");
+    Engine::BundleManifest manifest;
+    manifest.bundles = {{"panels", {"texts", "nowhere"}}, {"texts", {"panels"}}};
+    Store("assetbundles",
+          {{"BundleManifest", Engine::BundleManifest::assetName, Engine::WriteValue(manifest).Write()}});
+    resources->InitManifest();
+
+    ResourcePool pool;
+    std::vector<Ref<Engine::Object>> heard;
+    auto ask = [&](const char* bundle, AssetType type, const char* name) {
+        auto asset = std::make_shared<AssetWrapper>(type, name);
+        asset->Add({.callback = [&](const auto& object) { heard.push_back(object); },
+                    .place = AssetDel::Place{{1, 2, 3}, {}}});
+        pool.Create(bundle, asset);
+    };
+    ask("Panels", AssetType::PREFAB, "one");
+    ask("panels", AssetType::PREFAB, "ONE");
+    ask("panels", AssetType::TEXT, "missing");
+    for (int frame = 0; frame < 12; ++frame) {
+        pool.Update();
+        world.Step(0.02f);
+    }
+    ASSERT_EQ(heard.size(), 2u);
+    EXPECT_NE(heard[0], heard[1]);
+    EXPECT_EQ(heard[0].As<SceneObject>()->transform.Position(), (Engine::Vector3{1, 2, 3}));
+    EXPECT_THAT(log.Texts(), testing::IsSupersetOf({"Bundle-nowhere load failed",
+                                                    "Dependence-nowhere of panels load failed",
+                                                    "Asset-missing in bundle-panels load failed."}));
+
+    auto text = pool.LoadAssetSync("texts", AssetType::TEXT, "one");
+    EXPECT_TRUE(text);
+    ask("texts", AssetType::TEXT, "one");
+    EXPECT_EQ(heard.back(), text);
+    pool.RecycleAll();
+    EXPECT_FALSE(text);
 }
