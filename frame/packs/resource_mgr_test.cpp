@@ -159,15 +159,22 @@ TEST_F(Resources, ArriveInALaterFrame) {
     EXPECT_EQ(heard.size(), 4u);
 }
 
-TEST_F(Resources, GiveNothingOfAnotherClass) {
+TEST_F(Resources, MayBeOfSeveralClassesUnderOneName) {
     Engine::RegisterDrawAssets();
-    EXPECT_FALSE(resources->LoadSprite("Common", "missing"));
-    EXPECT_FALSE(resources->LoadPrefab("Common", "words"));
-    auto words = resources->LoadTextAsset("Common", "more");
-    EXPECT_FALSE(resources->LoadSprite("Common", "more"));
-    EXPECT_EQ(
-        resources->GetOrCreateResource(HashedBundleName("Common"))->GetOrCreateAsset("more")->RefCount(), 1);
-    EXPECT_EQ(resources->LoadObject("Common", "more", nullptr), words);
+    auto picture = Engine::Asset::Make<Engine::Texture>(2, 2);
+    Store("Pictures", {{"Texture", "cat", picture->EncodePng()}, {"Sprite", "cat", R"({"texture": "cat"})"}});
+    auto texture = resources->LoadTexture("Pictures", "cat");
+    auto sprite = resources->LoadSprite("Pictures", "cat");
+    EXPECT_EQ(sprite->texture, texture);
+    EXPECT_EQ(resources->LoadObject("Pictures", "cat", nullptr), texture);
+    EXPECT_FALSE(resources->LoadPrefab("Pictures", "cat"));
+    EXPECT_FALSE(resources->LoadAudio("Pictures", "dog"));
+
+    for (const Ref<Engine::Object>& used : {Ref<Engine::Object>(texture), {texture}, {sprite}})
+        EXPECT_TRUE(resources->FreeObj(used, false));
+    resources->Recycle();
+    EXPECT_EQ(resources->GetResourcesCount(), 0);
+    EXPECT_THAT(log.Texts(), IsEmpty());
 }
 
 TEST_F(Resources, MayNeedEachOther) {
