@@ -1,0 +1,288 @@
+#include "frame/packs/resource_mgr.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/assets/bundle_writer.h"
+#include "engine/device/application.h"
+#include "engine/draw/draw_assets.h"
+#include "engine/scene/world.h"
+#include "frame/base/log.h"
+#include "frame/packs/aes_fast.h"
+#include "frame/packs/aes_tool.h"
+#include "frame/packs/bundle_name.h"
+#include "frame/packs/resource_loader.h"
+#include "frame/packs/resource_pool.h"
+#include "native/device/device_classes.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
+
+using namespace DAvevorizi;
+using Engine::Ref;
+using Engine::SceneObject;
+using Engine::TextAsset;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+// A device with a few bundles. "UI" needs "Common"; "Ping" and "Pong" need each other.
+class Resources : public testing::Test {
+protected:
+    Resources() {
+        Engine::Settings::Set("packs", Engine::Json::Object{{"key", "a key"}, {"fill", "#"}});
+        Engine::Settings::Set("log.key", "0123456789abcdef");
+        Engine::Application::SetUp(storage.Path(), "");
+        Log::SetLogHelper(std::make_shared<DefaultLogHelper>());
+        resources = ResourceMgr::Instance();
+        Store("Common", {{"TextAsset", "words", "purr"}, {"TextAsset", "more", "meow"}});
+        Store("UI", {{"Template", "Panel", R"({"name": "Panel"})"}});
+        Store("Ping", {{"TextAsset", "a", "ping"}});
+        Store("Pong", {{"TextAsset", "a", "pong"}});
+        StoreManifest({{"UI", "Common"}, {"Ping", "Pong"}, {"Pong", "Ping"}});
+        resources->InitManifest();
+    }
+    ~Resources() override {
+        ResourceLoader::Unload();
+        ResourceMgr::DestroyInstance();
+        Log::SetLogHelper(nullptr);
+        AesTool::Clear();
+        Engine::Settings::Clear();
+    }
+
+    std::string FileOf(const std::string& bundle) {
+        return resources->AssetsPath() + '/' + HashedBundleName(bundle);
+    }
+    void Store(const std::string& bundle, std::initializer_list<std::array<std::string_view, 3>> assets) {
+        Engine::BundleWriter writer(bundle);
+        for (auto [className, name, bytes] : assets) writer.Add(className, name, bytes);
+        Engine::ReplaceFile(FileOf(bundle), AesFast::Encrypt(writer.Write(), BundleKey()));
+    }
+    void StoreManifest(std::initializer_list<std::pair<std::string, std::string>> dependencies) {
+        Engine::BundleManifest manifest;
+        for (const auto& [user, needed] : dependencies)
+            manifest.bundles[HashedBundleName(user)] = {HashedBundleName(needed)};
+        Store("assetbundles",
+              {{"BundleManifest", Engine::BundleManifest::assetName, Engine::WriteValue(manifest).Write()}});
+    }
+    void Damage(const std::string& bundle) { Engine::ReplaceFile(FileOf(bundle), std::string(2000, 'x')); }
+
+    TempFolder storage;
+    Engine::World world;
+    LogCapture log;
+    std::shared_ptr<ResourceMgr> resources;
+};
+
+}  // namespace
+
+TEST_F(Resources, ShareAnAssetUntilItsLastUseEnds) {
+    auto words = resources->LoadTextAsset("common", "words");
+    EXPECT_EQ(resources->LoadTextAsset("COMMON", "words"), words);
+    EXPECT_TRUE(resources->FreeObj(words, false));
+    resources->Recycle();
+    EXPECT_EQ(words->Text(), "purr");
+    EXPECT_TRUE(resources->FreeObj(words, false));
+    EXPECT_FALSE(resources->FreeObj(words, false));
+    EXPECT_THAT(log.Texts(), ElementsAre("FreeObj not resourceMgr create"));
+    resources->Recycle();
+    EXPECT_FALSE(words);
+    EXPECT_EQ(resources->GetResourcesCount(), 0);
+}
+
+TEST_F(Resources, AreUnloadedAtOnceWhenAsked) {
+    auto words = resources->LoadTextAsset("Common", "words"),
+         more = resources->LoadTextAsset("Common", "more");
+    resources->FreeObj(words, true);
+    EXPECT_EQ(resources->GetResourcesCount(), 1);
+    resources->FreeObj(more, true);
+    EXPECT_EQ(resources->GetResourcesCount(), 0);
+    EXPECT_FALSE(more);
+    EXPECT_THAT(log.Texts(), IsEmpty());
+}
+
+TEST_F(Resources, KeepAnAssetThatIsWantedAgainBeforeTheRecycling) {
+    auto words = resources->LoadTextAsset("Common", "words"),
+         more = resources->LoadTextAsset("Common", "more");
+    resources->FreeObj(words, true);
+    auto again = resources->LoadTextAsset("Common", "words");
+    resources->Recycle();
+    EXPECT_EQ(again->Text(), "purr");
+}
+
+TEST_F(Resources, MakeNewObjectsOfTemplates) {
+    Ref<SceneObject> parent = SceneObject::Create("parent");
+    auto one = resources->LoadPrefab("UI", "Panel", parent),
+         two = resources->LoadPrefab("UI", "Panel", {1, 2, 3}, {});
+    EXPECT_EQ(one->Parent(), parent.Get());
+    EXPECT_EQ(two->transform.Position(), (Engine::Vector3{1, 2, 3}));
+    resources->FreeObj(one, false);
+    world.Step(0.02f);
+    EXPECT_FALSE(one);
+    two->DestroyNow();  // As a change of the scene does.
+    resources->Recycle();
+    EXPECT_EQ(resources->GetResourcesCount(), 1);  // Common waited for the bundle that needs it.
+}
+
+TEST_F(Resources, StayLoadedForOneRecyclingMore) {
+    auto panel = resources->LoadPrefab("UI", "Panel");
+    auto record = resources->GetOrCreateResource(HashedBundleName("UI"));
+    resources->FreeObj(panel, false);
+    resources->Recycle();
+    EXPECT_EQ(record->LoadStatus(), EResourceLoadStatus::Done);
+    EXPECT_EQ(resources->GetOrCreateResource(HashedBundleName("UI")), record);
+    resources->Recycle();
+    resources->Recycle();
+    EXPECT_EQ(record->LoadStatus(), EResourceLoadStatus::None);
+    EXPECT_TRUE(resources->LoadPrefab("UI", "Panel"));
+}
+
+TEST_F(Resources, ArriveInALaterFrame) {
+    std::vector<std::string> heard;
+    auto hear = [&](const Ref<TextAsset>& text) { heard.push_back(text->Text()); };
+    resources->LoadTextAssetAsync("Common", "words", hear);
+    resources->LoadTextAssetAsync("Common", "words", hear);
+    resources->LoadTextAssetAsync("Common", "missing", hear);
+    EXPECT_THAT(heard, IsEmpty());
+    auto record = resources->LoadAssetBundle("Common", false)->GetOrCreateAsset("words");
+    EXPECT_EQ(record->RefCount(), 2);
+    world.Step(0.02f);
+    EXPECT_THAT(heard, ElementsAre("purr", "purr"));
+    EXPECT_EQ(record->RefCount(), 2);
+    EXPECT_THAT(log.Texts(), ElementsAre("LoadAsync Asset(missing) Failed!"));
+
+    resources->LoadTextAssetAsync("Common", "words", hear);  // Ready by now.
+    EXPECT_EQ(heard.size(), 3u);
+    resources->LoadTextAssetAsync("Common", "more", hear);
+    resources->LoadTextAsset("Common", "more");  // Overtakes the request.
+    EXPECT_EQ(heard.back(), "meow");
+    world.Step(0.02f);
+    EXPECT_EQ(heard.size(), 4u);
+}
+
+TEST_F(Resources, MayBeOfSeveralClassesUnderOneName) {
+    Engine::RegisterDrawAssets();
+    auto picture = Engine::Asset::Make<Engine::Texture>(2, 2);
+    Store("Pictures", {{"Texture", "cat", picture->EncodePng()}, {"Sprite", "cat", R"({"texture": "cat"})"}});
+    auto texture = resources->LoadTexture("Pictures", "cat");
+    auto sprite = resources->LoadSprite("Pictures", "cat");
+    EXPECT_EQ(sprite->texture, texture);
+    EXPECT_EQ(resources->LoadObject("Pictures", "cat", nullptr), texture);
+    EXPECT_FALSE(resources->LoadPrefab("Pictures", "cat"));
+    EXPECT_FALSE(resources->LoadAudio("Pictures", "dog"));
+
+    for (const Ref<Engine::Object>& used : {Ref<Engine::Object>(texture), {texture}, {sprite}})
+        EXPECT_TRUE(resources->FreeObj(used, false));
+    resources->Recycle();
+    EXPECT_EQ(resources->GetResourcesCount(), 0);
+    EXPECT_THAT(log.Texts(), IsEmpty());
+}
+
+TEST_F(Resources, MayNeedEachOther) {
+    EXPECT_EQ(resources->LoadTextAsset("Ping", "a")->Text(), "ping");
+    EXPECT_EQ(resources->LoadTextAsset("Pong", "a")->Text(), "pong");
+    EXPECT_THAT(log.Texts(), ElementsAre("Load AB(" + HashedBundleName("Ping") + ") in loop"));
+}
+
+TEST_F(Resources, ReportWhatIsMissingOrDamaged) {
+    EXPECT_FALSE(resources->LoadTextAsset("Nowhere", "a"));
+    std::string path = FileOf("Nowhere");
+    EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr(HashedBundleName("Nowhere")), "Load AB failed：" + path));
+    Damage("Common");
+    EXPECT_THROW(resources->LoadTextAsset("Common", "words"), Engine::ArgumentError);
+    EXPECT_FALSE(resources->LoadTextAsset("Common", "words"));
+    EXPECT_EQ(resources->LoadTextAsset("Ping", "a")->Text(), "ping");
+}
+
+TEST_F(Resources, NeedTheirManifest) {
+    Damage("assetbundles");
+    resources->InitManifest();
+    EXPECT_FALSE(resources->ManifestLoaded());
+    EXPECT_TRUE(resources->ContainsManifest());
+    EXPECT_THROW(resources->LoadTextAsset("Common", "words"), Engine::Error);
+    StoreManifest({});
+    resources->InitManifest();
+    EXPECT_TRUE(resources->LoadTextAsset("Common", "words"));
+}
+
+TEST_F(Resources, ArePreloadedByBundle) {
+    std::vector<std::string> heard;
+    auto hear = [&](const std::string& bundle, bool success) {
+        heard.push_back(bundle + (success ? " +" : " -"));
+    };
+    resources->Preload({"Common", "Nowhere", "Ping"}, hear);
+    world.Step(0.02f);
+    EXPECT_THAT(heard, ElementsAre("Common +", "Ping +"));
+    resources->FreeObj(resources->LoadTextAsset("Common", "words"), true);
+    auto more = resources->LoadTextAsset("Common", "more");
+    heard.clear();
+    resources->Preload({"Ping"}, hear);
+    EXPECT_THAT(heard, ElementsAre("Ping +"));
+}
+
+TEST_F(Resources, ComeFirstFromTheAppPackage) {
+    Java::RegisterDeviceClasses();
+    TempFolder package;
+    package.Write("assets/r41.zip", "all");
+    Engine::Application::SetUp(storage.Path(), package.Path());
+    EXPECT_TRUE(resources->HasAssetPackageInternal());
+    std::string path = resources->MoveAssetsOut();
+    EXPECT_EQ(path, resources->PackageTempPath() + "/r41.zip");
+    EXPECT_EQ(Engine::ReadFile(path), "all");
+    EXPECT_FALSE(std::filesystem::exists(resources->MoveMiniAssetOut()));
+}
+
+TEST_F(Resources, AreLoadedForTheFirstScreensWithoutRecords) {
+    auto panel = ResourceLoader::Load<Engine::Template>("ui", "panel");
+    EXPECT_TRUE(panel);
+    Damage("UI");  // As an update replaces it.
+    EXPECT_EQ(ResourceLoader::Load<Engine::Template>("UI", "Panel"), panel);
+    EXPECT_TRUE(ResourceLoader::CheckLoaded());
+    ResourceLoader::Unload();
+    EXPECT_TRUE(panel);
+    EXPECT_THROW(ResourceLoader::Load<Engine::Template>("UI", "Panel"), Engine::ArgumentError);
+    EXPECT_THROW(ResourceLoader::Load<Engine::Template>("Nowhere", "Panel"), Engine::Error);
+}
+
+TEST_F(Resources, AreLoadedStepByStepFromPlainBundles) {
+    auto store = [&](const std::string& name, std::string_view className, std::string_view bytes) {
+        Engine::BundleWriter writer(name);
+        writer.Add(className, "one", bytes);
+        Engine::ReplaceFile(resources->AssetsPath() + '/' + name, writer.Write());
+    };
+    store("texts", "TextAsset", "purr");
+    store("panels", "Template", R"({"name": "Panel"})");
+    Engine::BundleManifest manifest;
+    manifest.bundles = {{"panels", {"texts", "nowhere"}}, {"texts", {"panels"}}};
+    Store("assetbundles",
+          {{"BundleManifest", Engine::BundleManifest::assetName, Engine::WriteValue(manifest).Write()}});
+    resources->InitManifest();
+
+    ResourcePool pool;
+    std::vector<Ref<Engine::Object>> heard;
+    auto ask = [&](const char* bundle, AssetType type, const char* name) {
+        auto asset = std::make_shared<AssetWrapper>(type, name);
+        asset->Add({.callback = [&](const auto& object) { heard.push_back(object); },
+                    .place = AssetDel::Place{{1, 2, 3}, {}}});
+        pool.Create(bundle, asset);
+    };
+    ask("Panels", AssetType::PREFAB, "one");
+    ask("panels", AssetType::PREFAB, "ONE");
+    ask("panels", AssetType::TEXT, "missing");
+    for (int frame = 0; frame < 12; ++frame) {
+        pool.Update();
+        world.Step(0.02f);
+    }
+    ASSERT_EQ(heard.size(), 2u);
+    EXPECT_NE(heard[0], heard[1]);
+    EXPECT_EQ(heard[0].As<SceneObject>()->transform.Position(), (Engine::Vector3{1, 2, 3}));
+    EXPECT_THAT(log.Texts(), testing::IsSupersetOf({"Bundle-nowhere load failed",
+                                                    "Dependence-nowhere of panels load failed",
+                                                    "Asset-missing in bundle-panels load failed."}));
+
+    auto text = pool.LoadAssetSync("texts", AssetType::TEXT, "one");
+    EXPECT_TRUE(text);
+    ask("texts", AssetType::TEXT, "one");
+    EXPECT_EQ(heard.back(), text);
+    pool.RecycleAll();
+    EXPECT_FALSE(text);
+}
