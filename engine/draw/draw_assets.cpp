@@ -9,9 +9,10 @@ void RegisterDrawAssets() {
     AssetKinds::Register("Texture", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Texture::Decode(bytes));
     });
-    AssetKinds::Register("Sprite", [](std::string_view bytes, const std::string&, const AssetFinder& others) {
-        return Ref<Asset>(Sprite::Read(bytes, others));
-    });
+    AssetKinds::Register("Sprite",
+                         [](std::string_view bytes, const std::string& name, const AssetFinder& others) {
+                             return Ref<Asset>(Sprite::Read(bytes, name, others));
+                         });
     AssetKinds::Register("Font", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Font::Decode(bytes));
     });

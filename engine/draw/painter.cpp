@@ -11,10 +11,21 @@ namespace {
 
 using namespace PixelMath;
 
-// The first pixel whose centre lies beyond the edge.
-int FirstPixel(float edge) { return static_cast<int>(std::ceil(std::clamp(edge, -1e6f, 1e6f) - 0.5f)); }
+// The first pixel whose centre lies beyond the edge, or next to nothing before it: the characters of a text
+// that stands between two pixels all go the same way.
+int FirstPixel(float edge) { return static_cast<int>(std::ceil(std::clamp(edge, -1e6f, 1e6f) - 0.51f)); }
 
 bool Near(float a, float b) { return std::abs(a - b) < 0.01f; }
+
+// Along one axis of a picture: which point the centre of a painted pixel shows, as 24.8 fixed point. It never
+// leaves the part that is shown, whose neighbours may be other pictures.
+struct SourceAxis {
+    float start, step, least, most;
+    std::uint32_t At(int pixel) const {
+        float point = std::clamp(start + (static_cast<float>(pixel) + 0.5f) * step, least, most);
+        return static_cast<std::uint32_t>(point * 256);
+    }
+};
 
 std::uint64_t Mixed(std::uint64_t sum, std::string_view bytes) {
     return (sum ^ std::hash<std::string_view>{}(bytes)) * 0x9e3779b97f4a7c15;
@@ -120,13 +131,18 @@ bool Painter::PaintRectangle(const Vertex* const (&corners)[4], const Texture* t
 }
 
 void Painter::PaintPlain(const Area& area, std::uint32_t color) {
-    for (int y = area.bottom; y < area.top; ++y) {
-        std::uint32_t* row = &pixels_[static_cast<std::size_t>(y * width_)];
-        if (color >> 24 == 255)
-            std::fill(row + area.left, row + area.right, color);
-        else
-            for (int x = area.left; x < area.right; ++x) row[x] = Over(color, row[x]);
+    for (int y = area.bottom; y < area.top; ++y) FillRow(area.left, y, area.right - area.left, color);
+}
+
+void Painter::FillRow(int x, int y, int count, std::uint32_t color) {
+    std::uint32_t* to = &pixels_[static_cast<std::size_t>(y * width_ + x)];
+    if (color >> 24 == 255) {
+        std::fill_n(to, count, color);
+        return;
     }
+    int i = 0;
+    for (Bytes four = Four(color); i + 4 <= count; i += 4) Store(to + i, Over(four, Load(to + i)));
+    for (; i < count; ++i) to[i] = Over(color, to[i]);
 }
 
 void Painter::PaintCopy(const Area& area, const Texture& texture, int u, int v, Color tint) {
@@ -142,60 +158,71 @@ void Painter::PaintStretched(const Area& area, const Texture& texture, const Rec
                              Color tint) {
     float stepX = part.width / place.width, stepY = part.height / place.height;
     const Texture::Level& level = texture.LevelFor(std::max(std::abs(stepX), std::abs(stepY)));
-
-    // Along one axis: which point of the level the centre of a pixel shows, as 24.8 fixed point. It never
-    // leaves the part, whose neighbours may be other pictures.
-    struct Axis {
-        float start, step, least, most;
-        std::uint32_t At(int pixel) const {
-            float point = std::clamp(start + (static_cast<float>(pixel) + 0.5f) * step, least, most);
-            return static_cast<std::uint32_t>(point * 256);
-        }
-    };
-    auto axis = [](float from, float length, float placeStart, float step, float shrink, int size) {
+    auto axis = [](float from, float length, float start, float step, int size, int fullSize) {
+        float shrink = static_cast<float>(size) / static_cast<float>(fullSize);
         float low = std::min(from, from + length) * shrink, high = std::max(from, from + length) * shrink;
-        float last = static_cast<float>(size - 1);
-        float least = std::clamp(low, 0.0f, last);
-        return Axis{(from - placeStart * step) * shrink - 0.5f, step * shrink, least,
-                    std::clamp(high - 1, least, last)};
+        float last = static_cast<float>(size - 1), least = std::clamp(low, 0.0f, last);
+        return SourceAxis{(from - start * step) * shrink - 0.5f, step * shrink, least,
+                          std::clamp(high - 1, least, last)};
     };
-    Axis across = axis(part.x, part.width, place.x, stepX,
-                       static_cast<float>(level.width) / static_cast<float>(texture.Width()), level.width);
-    Axis up = axis(part.y, part.height, place.y, stepY,
-                   static_cast<float>(level.height) / static_cast<float>(texture.Height()), level.height);
+    SourceAxis across = axis(part.x, part.width, place.x, stepX, level.width, texture.Width());
+    SourceAxis up = axis(part.y, part.height, place.y, stepY, level.height, texture.Height());
 
-    auto count = static_cast<std::size_t>(area.right - area.left);
-    columns_.resize(count);
-    for (std::size_t i = 0; i < count; ++i) columns_[i] = across.At(area.left + static_cast<int>(i));
-    std::uint32_t first = std::min(columns_.front(), columns_.back()) >> 8;
-    std::uint32_t last = std::min((std::max(columns_.front(), columns_.back()) >> 8) + 1,
-                                  static_cast<std::uint32_t>(level.width) - 1);
-    parts_.resize(last - first + 2);
-    row_.resize(count);
+    int count = area.right - area.left;
+    columns_.resize(static_cast<std::size_t>(count + 3) & ~3u);  // Four are worked on at a time.
+    for (int i = 0; i < static_cast<int>(columns_.size()); ++i) columns_[i] = across.At(area.left + i);
     std::uint32_t factor = Premultiplied(tint), painted = ~0u;
+    bool plain = false;
     for (int y = area.bottom; y < area.top; ++y) {
         std::uint32_t height = up.At(y);
         if (std::exchange(painted, height) != height) {
-            std::uint32_t line = height >> 8, share = height & 255;
-            const std::uint32_t* low = &level.pixels[line * static_cast<std::uint32_t>(level.width)];
-            const std::uint32_t* high = share ? low + level.width : low;
-            for (std::uint32_t x = first; x <= last; ++x) parts_[x - first] = Mix(low[x], high[x], share);
-            parts_[last - first + 1] = parts_[last - first];
-            for (std::size_t i = 0; i < count; ++i) {
-                std::uint32_t at = (columns_[i] >> 8) - first;
-                row_[i] = Mix(parts_[at], parts_[at + 1], columns_[i] & 255);
-            }
+            const std::uint32_t* low = &level.pixels[(height >> 8) * static_cast<std::uint32_t>(level.width)];
+            plain = StretchRow(low, height & 255 ? low + level.width : low, height & 255, level.width);
         }
-        BlendRow(area.left, y, row_.data(), static_cast<int>(count), factor);
+        if (plain)
+            FillRow(area.left, y, count, Tinted(row_[0], factor));
+        else
+            BlendRow(area.left, y, row_.data(), count, factor);
     }
+}
+
+// Fills the row with what the columns show between two lines of a picture. True when it is all one colour,
+// like the middle of a panel; then only its first pixel is filled.
+bool Painter::StretchRow(const std::uint32_t* low, const std::uint32_t* high, std::uint32_t share,
+                         int width) {
+    auto [least, most] = std::minmax(columns_.front() >> 8, columns_.back() >> 8);
+    int first = static_cast<int>(least), end = std::min(static_cast<int>(most) + 2, width);
+    parts_.resize(static_cast<std::size_t>(end - first + 1));
+    int x = first;
+    for (Bytes shares = Four(share * 0x01010101); x + 4 <= end; x += 4)
+        Store(&parts_[x - first], Mix(Load(low + x), Load(high + x), shares));
+    for (; x < end; ++x) parts_[x - first] = Mix(low[x], high[x], share);
+    parts_.back() = parts_[parts_.size() - 2];
+
+    row_.resize(columns_.size());
+    row_[0] = parts_[0];
+    if (std::ranges::all_of(parts_, [&](std::uint32_t part) { return part == parts_[0]; })) return true;
+    for (std::size_t i = 0; i < columns_.size(); i += 4) {
+        std::uint32_t left[4], right[4], shares[4];
+        for (std::size_t j = 0; j < 4; ++j) {
+            std::uint32_t column = columns_[i + j], at = (column >> 8) - least;
+            left[j] = parts_[at];
+            right[j] = parts_[at + 1];
+            shares[j] = (column & 255) * 0x01010101;
+        }
+        Store(&row_[i], Mix(Load(left), Load(right), Load(shares)));
+    }
+    return false;
 }
 
 void Painter::BlendRow(int x, int y, const std::uint32_t* from, int count, std::uint32_t tint) {
     std::uint32_t* to = &pixels_[static_cast<std::size_t>(y * width_ + x)];
-    if (tint == 0xffffffff)
-        for (int i = 0; i < count; ++i) to[i] = Over(from[i], to[i]);
-    else
-        for (int i = 0; i < count; ++i) to[i] = Over(Tinted(from[i], tint), to[i]);
+    int i = 0;
+    for (Bytes tints = Four(tint); i + 4 <= count; i += 4) {
+        if (!(from[i] | from[i + 1] | from[i + 2] | from[i + 3])) continue;  // Most of a text is clear.
+        Store(to + i, Over(Product(Load(from + i), tints), Load(to + i)));
+    }
+    for (; i < count; ++i) to[i] = Over(Tinted(from[i], tint), to[i]);
 }
 
 void Painter::PaintTriangle(const Vertex* const (&corners)[3], const Texture* texture, const Area& clip) {
@@ -233,26 +260,34 @@ void Painter::PaintTriangle(const Vertex* const (&corners)[3], const Texture* te
     };
     // A pixel on an edge belongs to the triangle on one side only.
     auto owned = [](Point a, Point b) { return b.y < a.y || (b.y == a.y && b.x > a.x) ? 0 : 1; };
-    std::array<std::int64_t, 3> least{owned(p[1], p[2]), owned(p[2], p[0]), owned(p[0], p[1])};
+    const std::array<std::int64_t, 3> least{owned(p[1], p[2]), owned(p[2], p[0]), owned(p[0], p[1])};
+    const std::array<std::int64_t, 3> step{(p[1].y - p[2].y) * 256, (p[2].y - p[0].y) * 256,
+                                           (p[0].y - p[1].y) * 256};
+    const bool oneColor = v[0]->color == v[1]->color && v[0]->color == v[2]->color;
+    const std::uint32_t plain = Premultiplied(v[0]->color);
+    const float whole = 1 / static_cast<float>(surface);
     for (int y = area.bottom; y < area.top; ++y) {
-        for (int x = area.left; x < area.right; ++x) {
-            Point at{x * 256 + 128, y * 256 + 128};
-            std::array<std::int64_t, 3> share{cross(p[1], p[2], at), cross(p[2], p[0], at),
-                                              cross(p[0], p[1], at)};
+        Point start{area.left * 256 + 128, y * 256 + 128};
+        std::array<std::int64_t, 3> share{cross(p[1], p[2], start), cross(p[2], p[0], start),
+                                          cross(p[0], p[1], start)};
+        for (int x = area.left; x < area.right;
+             ++x, share = {share[0] + step[0], share[1] + step[1], share[2] + step[2]}) {
             if (share[0] < least[0] || share[1] < least[1] || share[2] < least[2]) continue;
-            float a = static_cast<float>(share[0]) / static_cast<float>(surface),
-                  b = static_cast<float>(share[1]) / static_cast<float>(surface), c = 1 - a - b;
+            float a = static_cast<float>(share[0]) * whole, b = static_cast<float>(share[1]) * whole,
+                  c = 1 - a - b;
             auto mix = [&](auto part) { return part(*v[0]) * a + part(*v[1]) * b + part(*v[2]) * c; };
-            std::uint32_t color = Premultiplied(Color{mix([](const Vertex& w) { return w.color.r; }),
-                                                      mix([](const Vertex& w) { return w.color.g; }),
-                                                      mix([](const Vertex& w) { return w.color.b; }),
-                                                      mix([](const Vertex& w) { return w.color.a; })});
+            std::uint32_t color = plain;
+            if (!oneColor)
+                color = Premultiplied(Color{mix([](const Vertex& w) { return w.color.r; }),
+                                            mix([](const Vertex& w) { return w.color.g; }),
+                                            mix([](const Vertex& w) { return w.color.b; }),
+                                            mix([](const Vertex& w) { return w.color.a; })});
             if (level) {
-                float u = mix([](const Vertex& w) { return w.texturePoint.x; }) - 0.5f;
-                float t = mix([](const Vertex& w) { return w.texturePoint.y; }) - 0.5f;
-                int column = static_cast<int>(std::floor(u)), line = static_cast<int>(std::floor(t));
-                auto across = static_cast<std::uint32_t>((u - std::floor(u)) * 256);
-                auto up = static_cast<std::uint32_t>((t - std::floor(t)) * 256);
+                // In 1/256 of a texel, from the middle of the first one.
+                int u = static_cast<int>(mix([](const Vertex& w) { return w.texturePoint.x; }) * 256) - 128;
+                int t = static_cast<int>(mix([](const Vertex& w) { return w.texturePoint.y; }) * 256) - 128;
+                int column = u >> 8, line = t >> 8;
+                auto across = static_cast<std::uint32_t>(u & 255), up = static_cast<std::uint32_t>(t & 255);
                 color = Tinted(Mix(Mix(texel(column, line), texel(column + 1, line), across),
                                    Mix(texel(column, line + 1), texel(column + 1, line + 1), across), up),
                                color);

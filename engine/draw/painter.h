@@ -24,7 +24,6 @@ private:
     struct Area {
         int left, bottom, right, top;
     };
-    struct Source;
 
     std::uint64_t Fingerprint(const DrawList& list, Color background) const;
     bool PaintRectangle(const Vertex* const (&corners)[4], const Texture* texture, const Area& clip);
@@ -32,15 +31,16 @@ private:
     void PaintCopy(const Area& area, const Texture& texture, int u, int v, Color tint);
     void PaintStretched(const Area& area, const Texture& texture, const Rect& place, const Rect& part,
                         Color tint);
+    bool StretchRow(const std::uint32_t* low, const std::uint32_t* high, std::uint32_t share, int width);
     void PaintTriangle(const Vertex* const (&corners)[3], const Texture* texture, const Area& clip);
+    void FillRow(int x, int y, int count, std::uint32_t color);
     void BlendRow(int x, int y, const std::uint32_t* from, int count, std::uint32_t tint);
 
     int width_ = 0, height_ = 0;
     std::vector<std::uint32_t> pixels_;
     std::uint64_t fingerprint_ = 0;
 
-    std::vector<std::uint32_t> row_, blended_;  // Kept between calls for their memory.
-    std::vector<std::uint32_t> columns_, parts_;
+    std::vector<std::uint32_t> row_, columns_, parts_;  // Kept between calls for their memory.
 };
 
 }  // namespace Engine

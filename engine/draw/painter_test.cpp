@@ -41,6 +41,16 @@ TEST(Painter, ShowsPicturesUprightMirroredAndClipped) {
     EXPECT_EQ(PaintedAt(clipped, 3, 5), black);
 }
 
+TEST(Painter, MovesNeighboursBetweenTwoPixelsTheSameWay) {
+    auto texture = TwoColors();
+    Mesh mesh;
+    mesh.AddRectangle({2.49999f, 2, 2, 2}, {0, 0, 2, 2}, {});
+    mesh.AddRectangle({4.50001f, 2, 2, 2}, {0, 0, 2, 2}, {});
+    DrawList list;
+    list.Add(mesh, {}, texture, {0, 0, 20, 20});
+    for (int x = 2; x < 6; ++x) EXPECT_EQ(PaintedAt(list, x, 2), red) << x;
+}
+
 TEST(Painter, PaintsEachPixelOfAdjoiningTrianglesOnce) {
     Vertex corners[5] = {{{3, 3}}, {{17, 4}}, {{16, 18}}, {{2, 15}}, {{9.3f, 9.7f}}};
     for (Vertex& corner : corners) corner.color = {1, 1, 1, 0.5f};

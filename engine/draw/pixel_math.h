@@ -2,6 +2,7 @@
 
 #include <bit>
 #include <cstdint>
+#include <cstring>
 
 #include "engine/draw/texture.h"
 
@@ -62,6 +63,36 @@ inline std::uint32_t Premultiplied(Color color) {
         return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
     };
     return Premultiplied(part(color.r) | part(color.g) << 8 | part(color.b) << 16 | part(color.a) << 24);
+}
+
+// Four pixels, and room for their products.
+using Bytes = std::uint8_t __attribute__((vector_size(16)));
+using Words = std::uint16_t __attribute__((vector_size(32)));
+
+inline Bytes Load(const std::uint32_t* pixels) {
+    Bytes four;
+    std::memcpy(&four, pixels, sizeof four);
+    return four;
+}
+inline void Store(std::uint32_t* pixels, Bytes four) { std::memcpy(pixels, &four, sizeof four); }
+inline Bytes Four(std::uint32_t pixel) {
+    const std::uint32_t pixels[] = {pixel, pixel, pixel, pixel};
+    return Load(pixels);
+}
+inline Bytes Product(Bytes a, Bytes b) {
+    Words product = __builtin_convertvector(a, Words) * __builtin_convertvector(b, Words) + 128;
+    return __builtin_convertvector((product + (product >> 8)) >> 8, Bytes);
+}
+// The second one's shares go from 0 to 255, of 256.
+inline Bytes Mix(Bytes a, Bytes b, Bytes shares) {
+    Words share = __builtin_convertvector(shares, Words);
+    Words sum = __builtin_convertvector(a, Words) * (256 - share) + __builtin_convertvector(b, Words) * share;
+    return __builtin_convertvector(sum >> 8, Bytes);
+}
+inline Bytes Over(Bytes front, Bytes back) {
+    Bytes alpha =
+        __builtin_shufflevector(front, front, 3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15);
+    return front + Product(back, 255 - alpha);
 }
 
 }  // namespace Engine::PixelMath

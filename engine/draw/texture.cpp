@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "engine/draw/pixel_math.h"
+#include "engine/scene/asset_json.h"
 
 namespace Engine {
 namespace {
@@ -22,22 +23,6 @@ void CopyFlipped(const Pixel* from, std::size_t fromStride, Pixel* to, std::size
         std::copy_n(from + fromStride * static_cast<std::size_t>(y), width,
                     to + toStride * static_cast<std::size_t>(height - 1 - y));
 }
-
-class AssetReferences : public ReferenceSource {
-public:
-    explicit AssetReferences(const AssetFinder& assets) : assets_(assets) {}
-    Object& FindAsset(const std::string& name, std::string_view wantedClass, Fits fits) override {
-        Ref<Asset> found = assets_ ? assets_(name, wantedClass, fits) : nullptr;
-        if (!found) throw FieldError("", "there is no " + std::string(wantedClass) + " \"" + name + '"');
-        return *found;
-    }
-    Object& FindNode(const std::string&, std::string_view, Fits) override {
-        throw FieldError("", "no object here");
-    }
-
-private:
-    const AssetFinder& assets_;
-};
 
 }  // namespace
 
@@ -147,26 +132,22 @@ const Texture::Level& Texture::LevelFor(float shrunk) const {
 Ref<Sprite> Sprite::Of(Texture& texture) {
     auto sprite = Make<Sprite>();
     sprite->texture = texture;
-    sprite->area = {0, 0, static_cast<float>(texture.Width()), static_cast<float>(texture.Height())};
+    sprite->ShowAll();
     return sprite;
 }
 
-Ref<Sprite> Sprite::Read(std::string_view json, const AssetFinder& assets) {
-    auto file = Json::Parse(json);
-    if (!file) throw ArgumentError(file.error());
-    AssetReferences references(assets);
-    auto sprite = Make<Sprite>();
-    try {
-        ReadValue(*file, *sprite, {UnknownFields::Refuse, &references});
-        if (!sprite->texture) throw FieldError("texture", "missing");
-    } catch (...) {
+Ref<Sprite> Sprite::Read(std::string_view json, const std::string& name, const AssetFinder& assets) {
+    auto sprite = ReadAssetJson<Sprite>(json, name, assets);
+    if (!sprite->texture) {
         sprite->Unload();
-        throw;
+        throw ArgumentError(name + ": texture: missing");
     }
-    if (sprite->area == Rect{})
-        sprite->area = {0, 0, static_cast<float>(sprite->texture->Width()),
-                        static_cast<float>(sprite->texture->Height())};
+    if (sprite->area == Rect{}) sprite->ShowAll();
     return sprite;
+}
+
+void Sprite::ShowAll() {
+    area = {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
 }
 
 }  // namespace Engine

@@ -65,7 +65,7 @@ public:
 
     static Ref<Sprite> Of(Texture& texture);  // All of it.
     // From a file like {"texture": "ui/panel", "border": [8, 8, 8, 8]}; without an area it shows all.
-    static Ref<Sprite> Read(std::string_view json, const AssetFinder& assets);
+    static Ref<Sprite> Read(std::string_view json, const std::string& name, const AssetFinder& assets);
 
     void Fields(auto& io) {
         io("texture", texture);
@@ -74,6 +74,9 @@ public:
         io("border", border);
         io("pixelsPerUnit", pixelsPerUnit);
     }
+
+private:
+    void ShowAll();
 };
 
 }  // namespace Engine

@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/assets/asset_kinds.h"
+#include "engine/draw/draw_assets.h"
+
 using namespace Engine;
 using testing::ElementsAre;
 
@@ -33,9 +36,11 @@ TEST(Sprite, ReadsItsTextureByName) {
     AssetFinder finder = [&](const std::string& name, std::string_view, ReferenceSource::Fits) {
         return name == "cat" ? Ref<Asset>(texture) : nullptr;
     };
-    auto sprite = Sprite::Read(R"({"texture": "cat", "border": [1, 0, 1, 0]})", finder);
+    RegisterDrawAssets();
+    auto sprite = AssetKinds::Read("Sprite", R"({"texture": "cat", "border": [1, 0, 1, 0]})", "panel", finder)
+                      .As<Sprite>();
     EXPECT_EQ(sprite->texture, texture);
     EXPECT_EQ(sprite->area, (Rect{0, 0, 2, 2}));
     for (const char* damaged : {"{", "{}", R"({"texture": "dog"})", R"({"texture": "cat", "boarder": 1})"})
-        EXPECT_THROW(Sprite::Read(damaged, finder), ArgumentError);
+        EXPECT_THROW(Sprite::Read(damaged, "panel", finder), ArgumentError);
 }

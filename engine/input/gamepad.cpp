@@ -46,7 +46,7 @@ void Gamepad::MoveStick(Stick stick, Vector2 position) {
 }
 
 bool Gamepad::NextFrame() {
-    for (Button& control : controls_) control.NextFrame();
+    for (ButtonState& control : controls_) control.NextFrame();
     sticks_ = nextSticks_;
     return std::exchange(touched_, false);
 }

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/vector.h"
-#include "engine/input/button.h"
+#include "engine/input/button_state.h"
 
 namespace Engine {
 
@@ -40,7 +40,9 @@ public:
 
     const std::string& Name() const { return name_; }
     GamepadStyle Style() const { return style_; }
-    const Button& State(GamepadControl control) const { return controls_[static_cast<std::size_t>(control)]; }
+    const ButtonState& State(GamepadControl control) const {
+        return controls_[static_cast<std::size_t>(control)];
+    }
 
     // Each part from -1 to 1; up and right are positive.
     Vector2 StickPosition(Stick stick) const { return sticks_[static_cast<std::size_t>(stick)]; }
@@ -59,7 +61,7 @@ public:
 private:
     std::string name_;
     GamepadStyle style_;
-    std::array<Button, static_cast<std::size_t>(GamepadControl::Count)> controls_;
+    std::array<ButtonState, static_cast<std::size_t>(GamepadControl::Count)> controls_;
     std::array<Vector2, 2> sticks_, nextSticks_;
     bool touched_ = false;
 };

@@ -48,8 +48,8 @@ void Input::DetachGamepad(const std::shared_ptr<Gamepad>& gamepad) {
     gamepadDetached(held);
 }
 
-const Button& GamepadAction::State() const {
-    static const Button free;
+const ButtonState& GamepadAction::State() const {
+    static const ButtonState free;
     auto gamepad = Input::Current().ActiveGamepad();
     return gamepad ? gamepad->State(control) : free;
 }

@@ -51,7 +51,7 @@ struct GamepadAction {
     std::string name;
     GamepadControl control;
 
-    const Button& State() const;
+    const ButtonState& State() const;
 };
 
 }  // namespace Engine

@@ -32,7 +32,7 @@ struct SystemEventsTest : InputTest {
     SystemEvents events{world, input};
 };
 
-std::string Phases(const Button& button) {
+std::string Phases(const ButtonState& button) {
     return std::string(button.Pressed() ? "p" : "") + (button.Held() ? "h" : "") +
            (button.Released() ? "r" : "");
 }
@@ -40,7 +40,7 @@ std::string Phases(const Button& button) {
 }  // namespace
 
 TEST_F(InputTest, ShowsAPressInItsFrameOnly) {
-    const Button& button = input.pointer.State();
+    const ButtonState& button = input.pointer.State();
     input.pointer.Press();
     EXPECT_EQ(Phases(button), "");
     world.Step(0.01f);

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/input/button.h"
+#include "engine/input/button_state.h"
 
 namespace Engine {
 
@@ -30,7 +30,7 @@ struct KeyStroke {
 
 class Keyboard {
 public:
-    const Button& State(Key key) const { return keys_[static_cast<std::size_t>(key)]; }
+    const ButtonState& State(Key key) const { return keys_[static_cast<std::size_t>(key)]; }
     // What was typed in this frame, in order. A key that is held down repeats.
     const std::vector<KeyStroke>& Strokes() const { return strokes_; }
 
@@ -43,12 +43,12 @@ public:
     void Type(std::string text) { nextStrokes_.push_back({std::move(text)}); }
 
     void NextFrame() {
-        for (Button& key : keys_) key.NextFrame();
+        for (ButtonState& key : keys_) key.NextFrame();
         strokes_ = std::exchange(nextStrokes_, {});
     }
 
 private:
-    std::array<Button, static_cast<std::size_t>(Key::Count)> keys_;
+    std::array<ButtonState, static_cast<std::size_t>(Key::Count)> keys_;
     std::vector<KeyStroke> strokes_, nextStrokes_;
 };
 

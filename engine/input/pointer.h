@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "engine/base/vector.h"
-#include "engine/input/button.h"
+#include "engine/input/button_state.h"
 
 namespace Engine {
 
@@ -16,7 +16,7 @@ public:
     Vector2 Position() const { return position_; }
     Vector2 Movement() const { return movement_; }  // Since the last frame.
     Vector2 Wheel() const { return wheel_; }        // In notches; up and right are positive.
-    const Button& State(PointerButton button = PointerButton::Left) const {
+    const ButtonState& State(PointerButton button = PointerButton::Left) const {
         return buttons_[static_cast<std::size_t>(button)];
     }
 
@@ -31,12 +31,12 @@ public:
         movement_ = nextPosition_ - position_;
         position_ = nextPosition_;
         wheel_ = std::exchange(nextWheel_, {});
-        for (Button& button : buttons_) button.NextFrame();
+        for (ButtonState& button : buttons_) button.NextFrame();
     }
 
 private:
     Vector2 position_, movement_, wheel_, nextPosition_, nextWheel_;
-    std::array<Button, 3> buttons_;
+    std::array<ButtonState, 3> buttons_;
 };
 
 }  // namespace Engine

@@ -12,8 +12,8 @@ public:
     void OnPointerClick(PointerEvent& event) override {
         if (event.button == PointerButton::Left && CanInteract()) onClick();
     }
-    void OnKey(EditKey key, bool) override {
-        if (key == EditKey::Enter && CanInteract()) onClick();
+    void OnKey(const KeyPress& press) override {
+        if (press.key == Key::Enter && CanInteract()) onClick();
     }
 
     void Fields(auto& io) {

@@ -1,7 +1,7 @@
 #include "engine/ui/canvas.h"
 
-#include "engine/draw/screen.h"
-#include "engine/ui/layout.h"
+#include "engine/draw/screen_picture.h"
+#include "engine/ui/event_system.h"
 
 namespace Engine {
 
@@ -24,25 +24,28 @@ void Canvas::SetReference(Vector2 size) {
 float Canvas::ScaleFactor() const {
     if (!IsRoot()) return RootOf(Owner())->ScaleFactor();
     if (reference_.x <= 0 || reference_.y <= 0) return 1;
-    Vector2 screen = Screen::Size();
-    return std::max(0.01f, std::min(screen.x / reference_.x, screen.y / reference_.y));
+    Rect screen = ScreenPicture::Area();
+    return std::max(0.01f, std::min(screen.width / reference_.x, screen.height / reference_.y));
 }
 
 void Canvas::Fit() {
     if (!IsRoot()) return;
     float scale = ScaleFactor();
     Transform& place = Owner().transform;
+    if (place.localScale.x != scale)  // Texts measure a little different in other sizes.
+        for (const auto& rect : Owner().GetAllInside<LayoutRect>()) Layout::Mark(*rect);
     place.localScale = {scale, scale, scale};
-    Vector2 screen = Screen::Size();
+    Rect screen = ScreenPicture::Area();
     Frame().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     Frame().SetPivot({0.5f, 0.5f});
-    Frame().SetSize(screen / scale);
-    place.SetPosition({screen.x / 2, screen.y / 2, 0});
+    Frame().SetSize(Vector2{screen.width, screen.height} / scale);
+    place.SetPosition({screen.width / 2, screen.height / 2, 0});
 }
 
 void Canvas::OnEnabled() {
     Frame().parts.canvas = this;
     Layout::Add(*this);
+    EventSystem::Current();  // From now on there is something to touch.
     Fit();
 }
 

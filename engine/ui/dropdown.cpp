@@ -104,9 +104,9 @@ void Dropdown::OnPointerClick(PointerEvent& event) {
     if (event.button == PointerButton::Left && CanInteract()) Show();
 }
 
-void Dropdown::OnKey(EditKey key, bool) {
-    if (key == EditKey::Enter && CanInteract()) Show();
-    if (key == EditKey::Escape) Hide();
+void Dropdown::OnKey(const KeyPress& press) {
+    if (press.key == Key::Enter && CanInteract()) Show();
+    if (press.key == Key::Escape) Hide();
 }
 
 void Dropdown::OnEnabled() {

@@ -29,7 +29,7 @@ public:
     bool IsOpen() const { return static_cast<bool>(list_); }
 
     void OnPointerClick(PointerEvent& event) override;
-    void OnKey(EditKey key, bool extendsSelection) override;
+    void OnKey(const KeyPress& press) override;
 
     void Fields(auto& io) {
         Selectable::Fields(io);

@@ -48,8 +48,30 @@ Ref<SceneObject> Taker(const Ref<SceneObject>& object) {
 }  // namespace
 
 EventSystem& EventSystem::Current() {
-    if (!current) World::Current().polling.Add([owned = std::make_shared<Owned>()] {});
+    if (!current)
+        World::Current().polling.Add([owned = std::make_shared<Owned>()] {
+            if (Input::Exists()) owned->system.Read(Input::Current());
+        });
     return *current;
+}
+
+void EventSystem::Read(const Input& input) {
+    const Pointer& pointer = input.pointer;
+    auto used = PointerButton::Left;
+    for (auto button : {PointerButton::Middle, PointerButton::Right, PointerButton::Left})
+        if (pointer.State(button).Held()) used = button;
+    MovePointer(pointer.Position(), pointer.State(used).Held(), used);
+    // A quick tap goes down and up in one frame.
+    if (pointer.State(used).Released()) MovePointer(pointer.Position(), false, used);
+    if (pointer.Wheel() != Vector2{}) TurnWheel(pointer.Wheel());
+
+    const Keyboard& keyboard = input.keyboard;
+    for (const KeyStroke& stroke : keyboard.Strokes()) {
+        if (stroke.key == Key::None)
+            TypeText(stroke.text);
+        else
+            PressKey({stroke.key, keyboard.State(Key::Shift).Held(), keyboard.State(Key::Control).Held()});
+    }
 }
 
 Ref<SceneObject> EventSystem::ObjectAt(Vector2 point) const {
@@ -151,8 +173,8 @@ void EventSystem::Select(const Ref<SceneObject>& object) {
     if (selected_ == object) Tell<SelectHandler>(object, [](SelectHandler& handler) { handler.OnSelect(); });
 }
 
-void EventSystem::PressKey(EditKey key, bool extendsSelection) {
-    Tell<KeyHandler>(selected_, [&](KeyHandler& handler) { handler.OnKey(key, extendsSelection); });
+void EventSystem::PressKey(const KeyPress& press) {
+    Tell<KeyHandler>(selected_, [&](KeyHandler& handler) { handler.OnKey(press); });
 }
 
 void EventSystem::TypeText(const std::string& text) {

@@ -2,22 +2,24 @@
 
 #include <string>
 
+#include "engine/input/input.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/pointer_event.h"
 
 namespace Engine {
 
-// Leads what the player does to the widgets. Whoever reads the devices calls it at the start of a frame. An
-// error of a handler is logged and ends only that handler.
+// Leads what the player does to the widgets: once in a frame it takes the input's pointer and keys. An error
+// of a handler is logged and ends only that handler.
 class EventSystem {
 public:
     static EventSystem& Current();  // The current world's.
 
+    void Read(const Input& input);
     // Where the pointer is now, in pixels from the screen's lower left, and whether it is down.
     void MovePointer(Vector2 position, bool down, PointerButton button = PointerButton::Left);
     void TurnWheel(Vector2 steps);
     void LosePointer();  // The finger left, or the window is no longer in front: nothing is clicked.
-    void PressKey(EditKey key, bool extendsSelection = false);
+    void PressKey(const KeyPress& press);
     void TypeText(const std::string& text);
     bool WantsText() const;  // Whether somebody types into a widget, for the on-screen keyboard.
 

@@ -33,6 +33,7 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnAnimated() override { MarkVertices(); }
 
 protected:
     void Fields(auto& io) {

@@ -1,8 +1,7 @@
 #include "engine/ui/input_field.h"
 
-#include <SDL_clipboard.h>
-
 #include "engine/base/text.h"
+#include "engine/device/clipboard.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -166,49 +165,47 @@ void InputField::OnTextTyped(const std::string& text) {
     if (focused_) Replace(std::min(caret_, anchor_), std::max(caret_, anchor_), Accepted(text));
 }
 
-void InputField::OnKey(EditKey key, bool extends) {
+void InputField::OnKey(const KeyPress& press) {
     if (!focused_) {
-        if (key == EditKey::Enter) Focus();
+        if (press.key == Key::Enter) Focus();
         return;
     }
+    if (press.control) return OnShortcut(press.key);
     int from = std::min(caret_, anchor_), to = std::max(caret_, anchor_);
-    bool hidden = content_ == InputContent::Password;
-    switch (key) {
-        case EditKey::Left:
-            return SetCaret(from < to && !extends ? from : Step(caret_, -1), extends);
-        case EditKey::Right:
-            return SetCaret(from < to && !extends ? to : Step(caret_, 1), extends);
-        case EditKey::Up:
-        case EditKey::Home:
-            return SetCaret(0, extends);
-        case EditKey::Down:
-        case EditKey::End:
-            return SetCaret(Length(), extends);
-        case EditKey::Backspace:
-            return Replace(from < to ? from : Step(from, -1), to, "");
-        case EditKey::Delete:
-            return Replace(from, from < to ? to : Step(to, 1), "");
-        case EditKey::Enter:
+    bool selects = press.shift, selected = from < to;
+    switch (press.key) {
+        case Key::Left:
+            return SetCaret(selected && !selects ? from : Step(caret_, -1), selects);
+        case Key::Right:
+            return SetCaret(selected && !selects ? to : Step(caret_, 1), selects);
+        case Key::Up:
+        case Key::Home:
+            return SetCaret(0, selects);
+        case Key::Down:
+        case Key::End:
+            return SetCaret(Length(), selects);
+        case Key::Backspace:
+            return Replace(selected ? from : Step(from, -1), to, "");
+        case Key::Delete:
+            return Replace(from, selected ? to : Step(to, 1), "");
+        case Key::Enter:
             return multiLine_ ? OnTextTyped("\n") : EndEdit();
-        case EditKey::Escape:
+        case Key::Escape:
             return EndEdit();
-        case EditKey::SelectAll:
-            anchor_ = 0;
-            return SetCaret(Length(), true);
-        case EditKey::Copy:
-        case EditKey::Cut:
-            if (from == to || hidden) return;
-            SDL_SetClipboardText(SelectedText().c_str());
-            if (key == EditKey::Cut) Replace(from, to, "");
-            return;
-        case EditKey::Paste:
-            if (char* text = SDL_GetClipboardText()) {
-                std::string pasted = text;
-                SDL_free(text);
-                OnTextTyped(pasted);
-            }
+        default:
             return;
     }
+}
+
+void InputField::OnShortcut(Key key) {
+    bool mayLeave = caret_ != anchor_ && content_ != InputContent::Password;
+    if (key == Key::A) {
+        anchor_ = 0;
+        SetCaret(Length(), true);
+    }
+    if ((key == Key::C || key == Key::X) && mayLeave) Clipboard::SetText(SelectedText());
+    if (key == Key::X && mayLeave) Replace(std::min(caret_, anchor_), std::max(caret_, anchor_), "");
+    if (key == Key::V) OnTextTyped(Clipboard::Text());
 }
 
 void InputField::OnEnabled() {

@@ -38,7 +38,7 @@ public:
     void OnPointerClick(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnDeselect() override;
-    void OnKey(EditKey key, bool extendsSelection) override;
+    void OnKey(const KeyPress& press) override;
     void OnTextTyped(const std::string& text) override;
     bool TakesText() const override { return focused_; }
 
@@ -62,6 +62,7 @@ private:
     friend class CaretGraphic;
 
     void Set(const std::string& text, bool tells);
+    void OnShortcut(Key key);
     void Replace(int from, int to, const std::string& text);
     std::string Accepted(const std::string& typed) const;
     int Step(int position, int direction) const;

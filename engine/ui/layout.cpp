@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/base/log.h"
-#include "engine/draw/screen.h"
+#include "engine/draw/screen_picture.h"
 #include "engine/scene/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/fade_group.h"
@@ -106,18 +106,6 @@ void TellStages(const std::vector<Ref<LayoutStages>>& stages, void (LayoutStages
         if (listener) Guarded([&] { (listener.Get()->*stage)(); });
 }
 
-float BestWish(const LayoutRect& rect, Axis axis, float LayoutWish::* number) {
-    float best = 0;
-    int priority = std::numeric_limits<int>::min();
-    for (LayoutInput* input : RunningParts<LayoutInput>(rect)) {
-        float wish = input->Wish(axis).*number;
-        if (wish < 0 || input->LayoutPriority() < priority) continue;
-        best = input->LayoutPriority() > priority ? wish : std::max(best, wish);
-        priority = input->LayoutPriority();
-    }
-    return best;
-}
-
 Placement PlacementOf(const Transform& transform) {
     const Vector3& at = transform.localPosition;
     if (transform.localRotation == Quaternion{})
@@ -166,7 +154,7 @@ public:
 private:
     struct Surroundings {
         Placement place;  // Of the parent.
-        Rect clip = Screen::Area();
+        Rect clip = ScreenPicture::Area();
         float alpha = 1;
         float pixelsPerUnit = 1;
         bool takesPointer = true;
@@ -192,7 +180,7 @@ private:
         auto rect = object.Get<LayoutRect>();
         const LayoutRect::Parts parts = rect ? rect->parts : LayoutRect::Parts{};
         if (parts.canvas && !isLayer) {
-            state.clip = Screen::Area();
+            state.clip = ScreenPicture::Area();
             layers_.push_back({&object, parts.canvas->SortingOrder(), state, {}});
             return;
         }
@@ -224,6 +212,13 @@ void Layout::Mark(LayoutRect& rect) {
     if (top.Get() == &rect && RunningParts<LayoutControl>(rect).empty()) return;
     auto& marked = Now().marked;
     if (std::ranges::find(marked, top) == marked.end()) marked.push_back(top);
+}
+
+// A group whose rectangle changed has to place its children anew, unless the group around it is at that just
+// now.
+void Layout::Resized(LayoutRect& rect) {
+    auto above = rect.Above();
+    if (!Running() || !above || !HoldsGroup(*above)) Mark(rect);
 }
 
 void Layout::LayOutNow(LayoutRect& rect) { Settle(rect); }
@@ -262,14 +257,24 @@ bool Layout::Running() { return Now().running; }
 bool Layout::FillingMeshes() { return Now().filling; }
 Event<>& Layout::BeforeDrawing() { return Now().beforeDrawing; }
 
-float Layout::LeastSize(const LayoutRect& rect, Axis axis) {
-    return BestWish(rect, axis, &LayoutWish::least);
-}
-float Layout::PreferredSize(const LayoutRect& rect, Axis axis) {
-    return std::max(LeastSize(rect, axis), BestWish(rect, axis, &LayoutWish::preferred));
-}
-float Layout::FlexibleSize(const LayoutRect& rect, Axis axis) {
-    return BestWish(rect, axis, &LayoutWish::flexible);
+LayoutWish Layout::WishOf(const LayoutRect& rect, Axis axis) {
+    struct Best {
+        float size = 0;
+        int priority = std::numeric_limits<int>::min();
+        void Hear(float wish, int wishPriority) {
+            if (wish < 0 || wishPriority < priority) return;
+            size = wishPriority > priority ? wish : std::max(size, wish);
+            priority = wishPriority;
+        }
+    } least, preferred, flexible;
+    for (LayoutInput* input : RunningParts<LayoutInput>(rect)) {
+        LayoutWish wish = input->Wish(axis);
+        int priority = input->LayoutPriority();
+        least.Hear(wish.least, priority);
+        preferred.Hear(wish.preferred, priority);
+        flexible.Hear(wish.flexible, priority);
+    }
+    return {least.size, std::max(least.size, preferred.size), flexible.size};
 }
 
 std::vector<ShownGraphic> Layout::Shown() { return std::move(Walk(Now().canvases).shown); }

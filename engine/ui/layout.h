@@ -66,15 +66,17 @@ public:
     // When everything stands and its mesh is filled.
     static Event<>& BeforeDrawing();
 
-    static float LeastSize(const LayoutRect& rect, Axis axis);
-    static float PreferredSize(const LayoutRect& rect, Axis axis);
-    static float FlexibleSize(const LayoutRect& rect, Axis axis);
+    // What a rectangle wants after all of its components; 0 where they say nothing.
+    static LayoutWish WishOf(const LayoutRect& rect, Axis axis);
+    static float PreferredSize(const LayoutRect& rect, Axis axis) { return WishOf(rect, axis).preferred; }
 
     static std::vector<ShownGraphic> Shown();
     static void Draw(DrawList& list);
 
 private:
     friend class Canvas;
+    friend class LayoutRect;
+    static void Resized(LayoutRect& rect);
     static void Add(Canvas& canvas);
     static void Remove(Canvas& canvas);
 };

@@ -36,6 +36,7 @@ public:
     }
     void OnEnabled() override { Layout::Mark(Frame()); }
     void OnDisabled() override { Layout::Mark(Frame()); }
+    void OnAnimated() override { Layout::Mark(Frame()); }
 
 private:
     void Set(float& field, float value) {

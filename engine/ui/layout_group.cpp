@@ -48,8 +48,7 @@ LayoutWish LineLayout::WishOf(const LayoutRect& child, Axis axis) const {
     int index = static_cast<int>(axis);
     LayoutWish wish;
     if (controls_[index]) {
-        wish = {Layout::LeastSize(child, axis), Layout::PreferredSize(child, axis),
-                Layout::FlexibleSize(child, axis)};
+        wish = Layout::WishOf(child, axis);
     } else {
         float size = axis == Axis::Horizontal ? child.Size().x : child.Size().y;
         wish = {size, size, 0};

@@ -17,6 +17,7 @@ public:
 
     void OnEnabled() override { Layout::Mark(Frame()); }
     void OnDisabled() override { Layout::Mark(Frame()); }
+    void OnAnimated() override { Layout::Mark(Frame()); }
 
 protected:
     void Fields(auto& io) {

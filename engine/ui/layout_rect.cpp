@@ -46,7 +46,9 @@ void LayoutRect::Spread() {
     known_ = area;
     for (std::size_t i = 0; i < Owner().ChildCount(); ++i)
         if (auto child = Owner().Child(i).Get<LayoutRect>()) child->Spread();
-    if (resized) sizeChanged();
+    if (!resized) return;
+    Layout::Resized(*this);
+    sizeChanged();
 }
 
 void LayoutRect::OnEnabled() {
@@ -123,6 +125,13 @@ std::array<Vector3, 4> LayoutRect::Corners() const {
 Vector2 LayoutRect::FromScreen(Vector2 point) const {
     Vector3 local = Owner().transform.ToLocal({point.x, point.y, 0});
     return {local.x, local.y};
+}
+
+Vector2 LayoutRect::ShareAt(Vector2 screenPoint) const {
+    Rect area = Area();
+    Vector2 point = FromScreen(screenPoint);
+    return {(point.x - area.x) / std::max(1.0f, area.width),
+            (point.y - area.y) / std::max(1.0f, area.height)};
 }
 
 bool LayoutRect::Contains(Vector2 screenPoint) const { return Area().Contains(FromScreen(screenPoint)); }

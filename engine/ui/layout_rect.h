@@ -51,6 +51,8 @@ public:
         const;  // In the world: lower left, upper left, upper right, lower right.
     Vector2 FromScreen(Vector2 point) const;  // Into its own units.
     bool Contains(Vector2 screenPoint) const;
+    // Where in it that point lies: (0, 0) is its lower left, (1, 1) its upper right corner.
+    Vector2 ShareAt(Vector2 screenPoint) const;
 
     // Told when the rectangle came to measure something else.
     Event<> sizeChanged;
@@ -77,6 +79,7 @@ public:
     void OnCreated() override { Spread(); }
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnAnimated() override { Spread(); }
     void OnChildrenChanged() override;
 
 private:

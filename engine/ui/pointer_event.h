@@ -2,11 +2,11 @@
 
 #include <memory>
 
+#include "engine/input/keyboard.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/scene_object.h"
 
 namespace Engine {
-
-enum class PointerButton { Left, Right, Middle };
 
 // What a finger or the mouse does. Positions are pixels of the screen, from its lower left.
 struct PointerEvent : std::enable_shared_from_this<PointerEvent> {
@@ -71,28 +71,16 @@ public:
     virtual void OnDeselect() {}
 };
 
-enum class EditKey {
-    Left,
-    Right,
-    Up,
-    Down,
-    Home,
-    End,
-    Backspace,
-    Delete,
-    Enter,
-    Escape,
-    SelectAll,
-    Copy,
-    Cut,
-    Paste
+struct KeyPress {
+    Key key = Key::None;
+    bool shift = false, control = false;
 };
 
 // Keys go to the selected object.
 class KeyHandler {
 public:
     virtual ~KeyHandler() = default;
-    virtual void OnKey(EditKey key, bool extendsSelection) = 0;
+    virtual void OnKey(const KeyPress& press) = 0;
     virtual void OnTextTyped(const std::string&) {}
     virtual bool TakesText() const { return false; }
 };

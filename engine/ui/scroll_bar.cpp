@@ -31,10 +31,7 @@ void ScrollBar::OnEnabled() {
 float ScrollBar::ShareAt(Vector2 pointer) const {
     auto way = handle_ ? handle_->Above() : nullptr;
     if (!way) return 0;
-    Rect area = way->Area();
-    Vector2 local = way->FromScreen(pointer);
-    return axis_ == Axis::Horizontal ? (local.x - area.x) / std::max(1.0f, area.width)
-                                     : (local.y - area.y) / std::max(1.0f, area.height);
+    return axis_ == Axis::Horizontal ? way->ShareAt(pointer).x : way->ShareAt(pointer).y;
 }
 
 void ScrollBar::OnPointerDown(PointerEvent& event) {

@@ -15,8 +15,10 @@ float Rubber(float over, float view) {
 float Missing(float contentStart, float contentLength, float viewStart, float viewLength, bool homeIsEnd) {
     float start = viewStart - contentStart;
     float end = viewStart + viewLength - contentStart - contentLength;
-    if (contentLength <= viewLength) return homeIsEnd ? end : start;
-    return start < 0 ? start : end > 0 ? end : 0;
+    float missing = contentLength <= viewLength ? (homeIsEnd ? end : start)
+                    : start < 0                 ? start
+                                                : std::max(0.0f, end);
+    return std::abs(missing) < 0.01f ? 0 : missing;  // What rounding leaves is no gap.
 }
 
 }  // namespace

@@ -15,7 +15,8 @@ void SizeFitter::SetVertical(Fit fit) {
 void SizeFitter::ApplyLayout(Axis axis) {
     Fit fit = axis == Axis::Horizontal ? horizontal_ : vertical_;
     if (fit == Fit::Unchanged) return;
-    float size = fit == Fit::Least ? Layout::LeastSize(Frame(), axis) : Layout::PreferredSize(Frame(), axis);
+    LayoutWish wish = Layout::WishOf(Frame(), axis);
+    float size = fit == Fit::Least ? wish.least : wish.preferred;
     axis == Axis::Horizontal ? Frame().SetWidth(size) : Frame().SetHeight(size);
 }
 

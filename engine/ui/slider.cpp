@@ -45,18 +45,12 @@ void Slider::OnPointerDown(PointerEvent& event) {
 
 void Slider::OnDrag(PointerEvent& event) {
     if (event.button != PointerButton::Left || !CanInteract()) return;
-    Follow(event.position);
-}
-
-void Slider::Follow(Vector2 pointer) {
     // The way is what holds the handle, or the fill.
     auto moving = handle_ ? handle_ : fill_;
     auto way = moving ? moving->Above() : Ref<LayoutRect>(Frame());
     if (!way) return;
-    Rect area = way->Area();
-    Vector2 local = way->FromScreen(pointer);
-    float share = axis_ == Axis::Horizontal ? (local.x - area.x) / std::max(1.0f, area.width)
-                                            : (local.y - area.y) / std::max(1.0f, area.height);
+    Vector2 place = way->ShareAt(event.position);
+    float share = axis_ == Axis::Horizontal ? place.x : place.y;
     SetValue(least_ + std::clamp(share, 0.0f, 1.0f) * (most_ - least_));
 }
 

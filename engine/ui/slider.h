@@ -40,7 +40,6 @@ public:
 private:
     void Set(float value, bool tells);
     void ShowValue();
-    void Follow(Vector2 pointer);
 
     float value_ = 0, least_ = 0, most_ = 1;
     bool wholeNumbers_ = false;

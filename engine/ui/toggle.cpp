@@ -37,8 +37,8 @@ void Toggle::OnPointerClick(PointerEvent& event) {
     if (event.button == PointerButton::Left && CanInteract()) SetIsOn(!isOn_);
 }
 
-void Toggle::OnKey(EditKey key, bool) {
-    if (key == EditKey::Enter && CanInteract()) SetIsOn(!isOn_);
+void Toggle::OnKey(const KeyPress& press) {
+    if (press.key == Key::Enter && CanInteract()) SetIsOn(!isOn_);
 }
 
 void ToggleGroup::Join(Toggle& toggle) {

@@ -19,7 +19,7 @@ public:
     void SetGroup(Ref<ToggleGroup> group);
 
     void OnPointerClick(PointerEvent& event) override;
-    void OnKey(EditKey key, bool extendsSelection) override;
+    void OnKey(const KeyPress& press) override;
 
     void Fields(auto& io) {
         Selectable::Fields(io);

@@ -6,7 +6,7 @@
 #include "engine/base/crypto.h"
 #include "engine/base/files.h"
 #include "engine/device/application.h"
-#include "engine/draw/screen.h"
+#include "engine/draw/screen_picture.h"
 #include "frame/base/log.h"
 #include "native/device/gallery.h"
 
@@ -67,10 +67,10 @@ void Utility::DeleteFileInPath(const std::string& path) {
 
 bool Utility::IsFileExistInPath(const std::string& path) { return std::filesystem::is_regular_file(path); }
 
-Utility::Texture Utility::CaptureScreenTexture2D() { return CaptureScreenTexture2D(Engine::Screen::Area()); }
+Utility::Texture Utility::CaptureScreenTexture2D() { return CaptureScreenTexture2D(Engine::ScreenPicture::Area()); }
 
 Utility::Texture Utility::CaptureScreenTexture2D(const Engine::Rect& rect) {
-    Texture screen = Engine::Screen::picture();
+    Texture screen = Engine::ScreenPicture::take();
     auto part =
         Engine::Asset::Make<Engine::Texture>(static_cast<int>(rect.width), static_cast<int>(rect.height));
     auto pixel = part->Edit().begin();

@@ -5,7 +5,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
-#include "engine/draw/screen.h"
+#include "engine/draw/screen_picture.h"
 #include "engine/scene/world.h"
 #include "frame/base/game_tool.h"
 #include "frame/base/hash_log.h"
@@ -75,10 +75,10 @@ TEST(Utility, SavesAndReadsPictures) {
     EXPECT_EQ(Utility::ReadTexture2DInPath(file)->At(2, 1), (Engine::Pixel{10, 20, 30, 40}));
     EXPECT_EQ(Utility::Texture2Texture2D(cat)->Pixels(), cat->Pixels());
 
-    Engine::Screen::picture = [&] { return cat; };
+    Engine::ScreenPicture::take = [&] { return cat; };
     auto part = Utility::CaptureScreenTexture2D({2, 1, 1, 1});
     EXPECT_THAT(part->Pixels(), testing::ElementsAre(Engine::Pixel{10, 20, 30, 255}));
-    Engine::Screen::picture = nullptr;
+    Engine::ScreenPicture::take = nullptr;
 
     EXPECT_TRUE(Utility::SavePicture(cat));
     EXPECT_FALSE(std::filesystem::is_empty(folder / "Pictures/r41"));

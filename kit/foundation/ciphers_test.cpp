@@ -2,9 +2,12 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/error.h"
-#include "engine/base/settings.h"
+#include "kit/foundation/cipher.h"
 #include "kit/foundation/des.h"
 #include "kit/foundation/sign.h"
+#include "kit/foundation/xor.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/test_app.h"
 
 using namespace BKPublic::Cryptography;
 
@@ -34,4 +37,25 @@ TEST(Sign, DigestsTheParametersInTheOrderOfTheirNames) {
     EXPECT_EQ(scope["sign"], Engine::Md5::HexOf("qa1b2signmode1pepper"));
     EXPECT_THROW(Web::Sign::UrlSignature("Q", scope), Engine::ArgumentError);
     Engine::Settings::Clear();
+}
+
+TEST(Cipher, ScramblesSettingsFiles) {
+    TestApp app;
+    LogCapture log;
+    auto cipher = Cipher::Cipher::Instance();
+    for (int head : {1, 0, -5}) {
+        cipher->SaveCipherFile("小猫\r\n2", "a.cfg", head);
+        EXPECT_EQ(cipher->LoadCipherFile("a.cfg"), "小猫\r\n2");
+        EXPECT_EQ(app.ReadOwn("a.cfg").find("小猫") == std::string::npos, head > 0);
+    }
+    EXPECT_TRUE(app.ReadOwn("a.cfg").starts_with("5\r\n"));
+    for (const char* text : {"", "plain", "x\r\ny"}) EXPECT_EQ(cipher->CipherFileDataDecrypt(text), text);
+    EXPECT_EQ(cipher->CipherFileDataDecrypt("-1\r\n"), "");
+    EXPECT_THROW(cipher->CipherFileDataDecrypt("-1\r\nQUJD"), Engine::Error);
+}
+
+TEST(XOR, MixesCharactersWithTheirPositions) {
+    auto mixer = XOR::XOR::Instance();
+    EXPECT_EQ(mixer->XOREncrypt("\naaa"), "\n`cb");
+    EXPECT_EQ(mixer->XORDecrypt(mixer->XOREncrypt("cats purr")), "cats purr");
 }

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/foundation/config_helper.h"
+#include "kit/foundation/keychain_pc_wrapper.h"
 #include "native/device/device_classes.h"
 #include "tests/support/test_app.h"
 
@@ -72,4 +73,12 @@ TEST_F(KeychainTest, ReadsAndSetsSingleValuesOfAnIniFile) {
     EXPECT_EQ(ConfigHelper::LoadData(file, "one", "KEY"), " 1");
     EXPECT_EQ(ConfigHelper::LoadData(file, "one", "none"), std::nullopt);
     EXPECT_THROW(ConfigHelper::SaveData(app.storage / "none", "a", "b", "c"), Engine::Error);
+}
+
+TEST_F(KeychainTest, HidesThemInAFileOnADesktop) {
+    using BKPublic::Keychain::PC::KeychainPCWrapper;
+    Settings::Set("keychain.desktopKey", "DeskTest");
+    KeychainPCWrapper::SaveUserData("account", "小猫");
+    EXPECT_EQ(KeychainPCWrapper::LoadUserData("account"), "小猫");
+    EXPECT_EQ(KeychainPCWrapper::LoadUserData("other"), "");
 }

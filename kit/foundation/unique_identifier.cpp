@@ -39,7 +39,7 @@ std::string& DeviceUid() {
 std::optional<std::string> Read(std::string answer) {
     if (answer.starts_with("0,")) answer.erase(0, 2);
     try {
-        return Cryptography::Des::Decrypt(answer, Engine::Settings::Text("accountCentre.identifierKey"));
+        return Cryptography::Des::Decrypt(answer, Engine::Settings::Text("accountCentre.deviceKey"));
     } catch (const Engine::Error& error) {
         Log::Exception(error);
         return std::nullopt;

@@ -27,7 +27,7 @@ struct UniqueIdentifierTest : testing::Test {
     UniqueIdentifierTest() {
         Java::RegisterDeviceClasses();
         Engine::Settings::Set("device.keychainKey", "phone");
-        Engine::Settings::Set("accountCentre.identifierKey", "Kit4Test");
+        Engine::Settings::Set("accountCentre.deviceKey", "Kit4Test");
         UniqueIdentifier::ClearDeviceUid();
         UniqueIdentifier::SetDomain(std::make_shared<LocalDomain>(server));
     }

@@ -1,15 +1,13 @@
 #pragma once
 
-#include "engine/scene/world.h"
+#include "frame/base/mono_singleton.h"
 #include "kit/net/bk_net_client.h"
 
 namespace DAvevorizi {
 
 // Makes the game's connection and tells the scripts what happens on it. Connecting is the login's part.
-class NetworkMgr : public Engine::Component {
+class NetworkMgr : public MonoSingleton<NetworkMgr> {
 public:
-    static Engine::Ref<NetworkMgr> Instance() { return Engine::World::Current().FindAny<NetworkMgr>(); }
-
     // Replaces the connection by a fresh one. The old one ends with the frame: its disconnect is told when
     // the new one is current already.
     void Init();

@@ -6,6 +6,7 @@
 #include <openssl/x509v3.h>
 
 #include <atomic>
+#include <random>
 
 #include "engine/base/error.h"
 #include "engine/base/text.h"
@@ -65,7 +66,8 @@ std::string AlternativeName(const std::string& host) {
 
 struct CertificateAuthority::Signer {
     Key key{EVP_EC_gen("P-256")};
-    Page page = Draft("Local test authority", *key);
+    // A client that trusts several authorities tells them apart by name.
+    Page page = Draft("Local test authority " + std::to_string(std::random_device()()), *key);
 };
 
 CertificateAuthority::CertificateAuthority() : signer_(std::make_unique<Signer>()) {

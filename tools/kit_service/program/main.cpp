@@ -1,12 +1,13 @@
-// Plays the kit's web services for the host on this machine: kit_service SETTINGS LEAD
-// Takes their keys and addresses from SETTINGS, writes to LEAD the settings that lead the host here instead,
-// and prints its own address once it answers. It serves until it is ended.
+// Plays the kit's web services for the host on this machine: kit_service LEAD SETTINGS...
+// Takes their keys and addresses from SETTINGS, adds to the settings file LEAD what leads the host here
+// instead, and prints its own address once it answers. It serves until it is ended.
 #include <unistd.h>
 
 #include <cstdio>
 
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "tools/http_server/lead_host.h"
 #include "tools/kit_service/kit_service.h"
 
 namespace {
@@ -33,38 +34,43 @@ std::vector<std::string> ServedUrls() {
     return urls;
 }
 
+struct Place {
+    std::string host, port;
+    bool secure;
+};
+
+Place PlaceOf(const std::string& url) {
+    bool secure = url.starts_with("https://");
+    std::string place = Engine::Split(url.substr(url.find("://") + 3), "/")[0];
+    auto colon = place.find(':');
+    std::string port = colon == place.npos ? (secure ? "443" : "80") : place.substr(colon + 1);
+    return {place.substr(0, colon), port, secure};
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count != 3) {
-        std::fputs("usage: kit_service SETTINGS LEAD\n", stderr);
+    if (count < 3) {
+        std::fputs("usage: kit_service LEAD SETTINGS...\n", stderr);
         return 2;
     }
-    Settings::Load(arguments[1]);
-    std::string lead = arguments[2], authorityFile = lead + ".pem";
+    for (int i = 2; i < count; ++i) Settings::Load(arguments[i]);
 
-    std::vector<std::string> secureHosts{"localhost"};
-    std::vector<std::pair<std::string, bool>> places;  // "host:port", and whether TLS is spoken there.
+    std::vector<Place> places;
+    std::vector<std::string> certified{"localhost"};
     for (const auto& url : ServedUrls()) {
-        bool secure = url.starts_with("https://");
-        std::string place = Engine::Split(url.substr(url.find("://") + 3), "/")[0];
-        std::string host = place.substr(0, place.find(':'));
-        if (secure) secureHosts.push_back(host);
-        places.emplace_back(place == host ? host + (secure ? ":443" : ":80") : place, secure);
+        places.push_back(PlaceOf(url));
+        if (places.back().secure) certified.push_back(places.back().host);
     }
-
     Tools::CertificateAuthority authority;
-    Tools::HttpServer plain, secure(authority.Issue(secureHosts));
+    Tools::HttpServer plain, secure(authority.Issue(certified));
     Tools::ServeKit(plain);
     Tools::ServeKit(secure);
 
-    Json hosts = Json::Object();
-    for (const auto& [place, isSecure] : places)
-        hosts.Set(place, isSecure ? secure.Address() : plain.Address());
-    Engine::ReplaceFile(authorityFile, authority.Own());
-    Json net =
-        Json::Object{{"authority", std::filesystem::absolute(authorityFile).string()}, {"hosts", hosts}};
-    Engine::ReplaceFile(lead, Json(Json::Object{{"net", net}}).WriteIndented());
+    std::map<std::string, std::string> addresses;
+    for (const auto& place : places)
+        addresses[place.host + ':' + place.port] = place.secure ? secure.Address() : plain.Address();
+    Tools::LeadHost(arguments[1], addresses, authority);
 
     std::printf("%s\n", plain.Address().c_str());
     std::fflush(stdout);

@@ -4,7 +4,7 @@ namespace Engine {
 
 // Anything that can be held down. What a device tells counts from the next frame on, and a press that was let
 // go before that frame still shows in it.
-class Button {
+class ButtonState {
 public:
     bool Pressed() const { return pressed_; }  // Went down in this frame.
     bool Held() const { return pressed_ || down_; }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/delegate.h"
+#include "engine/device/screen.h"
+#include "engine/draw/texture.h"
+
+namespace Engine {
+
+// What the game shows on its screen.
+class ScreenPicture {
+public:
+    // The frame's picture as it stands. Whoever paints it fills this in.
+    static inline Delegate<Ref<Texture>()> take;
+
+    static Rect Area() {
+        return {0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+    }
+};
+
+}  // namespace Engine

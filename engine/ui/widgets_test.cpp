@@ -1,0 +1,292 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/text.h"
+#include "engine/ui/button.h"
+#include "engine/ui/dropdown.h"
+#include "engine/ui/event_trigger.h"
+#include "engine/ui/fade_group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/scroll_rect.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/test_screen.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+// What a template's events can call.
+class Diary : public Component {
+public:
+    std::vector<std::string> entries;
+    void Note(const std::string& text) { entries.push_back(text); }
+    void Count(float number) { entries.push_back(NumberText(number)); }
+    static void Operations(auto& list) {
+        list("Note", &Diary::Note);
+        list("Count", &Diary::Count);
+    }
+};
+
+}  // namespace
+
+TEST(EventSystem, ClicksTheTopmostThingThatTakesThePointer) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(R"({"LayoutRect": {"size": [400, 400]}, "children": [
+        {"name": "Below", "LayoutRect": {"size": [300, 300]}, "Image": {}, "Button": {}, "children": [
+            {"name": "Text", "LayoutRect": {"size": [200, 200]}, "Label": {"text": "喵"}}]},
+        {"name": "Above", "LayoutRect": {"size": [100, 100]}, "FadeGroup": {}, "Image": {"ignorePointer": false}}]})");
+    int clicks = 0;
+    root.Need<Button>("Below").onClick.Add([&] { ++clicks; });
+    Vector2 center = screen.CenterOf(root);
+    screen.Click(center);
+    EXPECT_EQ(clicks, 0);
+    screen.Click(center + Vector2{80, 0});  // The label leads it to its button.
+    EXPECT_EQ(clicks, 1);
+    root.Need<FadeGroup>("Above").takesPointer = false;
+    screen.Click(center);
+    EXPECT_EQ(clicks, 2);
+    root.Need<Image>("Above").SetIgnoresPointer(true);
+    root.Need<FadeGroup>("Above").takesPointer = true;
+    screen.Click(center);
+    EXPECT_EQ(clicks, 3);
+    root.Need<Button>("Below").SetInteractable(false);
+    screen.Click(center);
+    EXPECT_EQ(clicks, 3);
+}
+
+TEST(EventSystem, FollowsTheInputsDevices) {
+    TestScreen screen;
+    Input input(screen.world);
+    SceneObject& button = screen.Show(R"({"LayoutRect": {}, "Image": {}, "Button": {}})");
+    int clicks = 0;
+    button.Get<Button>()->onClick.Add([&] { ++clicks; });
+    input.pointer.MoveTo(screen.CenterOf(button));
+    input.pointer.Press();
+    input.pointer.Release();  // A quick tap, between two frames.
+    for (int i = 0; i < 3; ++i) screen.Step();
+    EXPECT_EQ(clicks, 1);
+    input.keyboard.Press(Key::Enter);
+    for (int i = 0; i < 2; ++i) screen.Step();
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST(EventSystem, DragsAListByItsButtonsWithoutClickingThem) {
+    TestScreen screen;
+    SceneObject& list = screen.Show(
+        R"({"LayoutRect": {"size": [200, 200]}, "Image": {}, "Mask": {}, "ScrollRect": {"content": "Content", "horizontal": false},
+        "children": [{"name": "Content", "LayoutRect": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "size": [0, 1000]}, "children": [
+            {"name": "Item", "LayoutRect": {"anchorMin": [0.5, 1], "anchorMax": [0.5, 1], "size": [200, 200], "position": [0, -100]}, "Image": {}, "Button": {}}]}]})");
+    auto& scroll = list.Need<ScrollRect>("");
+    int clicks = 0;
+    list.Need<Button>("Content/Item").onClick.Add([&] { ++clicks; });
+    EXPECT_EQ(scroll.Position().y, 1);
+
+    auto& events = EventSystem::Current();
+    Vector2 start = screen.CenterOf(list);
+    events.MovePointer(start, true);
+    EXPECT_TRUE(list.Need<Button>("Content/Item").IsPressed());
+    for (int i = 1; i <= 10; ++i) {
+        events.MovePointer(start + Vector2{0, static_cast<float>(i * 8)}, true);
+        screen.Step();
+    }
+    EXPECT_FALSE(list.Need<Button>("Content/Item").IsPressed());
+    EXPECT_EQ(scroll.Content()->Position().y, 64);  // From where it began to be a drag.
+    events.MovePointer(start + Vector2{0, 80}, false);
+    EXPECT_EQ(clicks, 0);
+    screen.Step();
+    EXPECT_GT(scroll.Content()->Position().y, 66);  // It glides on,
+    for (int i = 0; i < 500; ++i) screen.Step();
+    EXPECT_EQ(scroll.Velocity(), Vector2{});  // and comes to rest.
+
+    events.TurnWheel({0, 100});
+    EXPECT_EQ(scroll.Position().y, 1);
+    scroll.SetPosition({0, 0});
+    EXPECT_EQ(scroll.Content()->Position().y, 800);
+}
+
+TEST(ScrollRect, SpringsBackFromBeyondItsEdge) {
+    TestScreen screen;
+    SceneObject& list =
+        screen.Show(R"({"LayoutRect": {"size": [400, 400]}, "Image": {}, "ScrollRect": {"content": "Content"},
+        "children": [{"name": "Content", "LayoutRect": {"anchorMin": [0, 1], "anchorMax": [0, 1], "pivot": [0, 1], "size": [900, 900]}}]})");
+    auto& content = list.Need<LayoutRect>("Content");
+    auto& events = EventSystem::Current();
+    events.MovePointer({600, 400}, true);
+    events.MovePointer({611, 400}, true);
+    events.MovePointer({711, 400}, true);
+    EXPECT_NEAR(content.Position().x, 48.35, 0.01);
+    events.MovePointer({711, 400}, false);
+    for (int i = 0; i < 100; ++i) screen.Step();
+    EXPECT_NEAR(content.Position().Length(), 0, 0.01);
+}
+
+TEST(EventSystem, LogsAHandlersErrorAndGoesOn) {
+    TestScreen screen;
+    LogCapture log;
+    SceneObject& button = screen.Show(R"({"LayoutRect": {}, "Image": {}, "Button": {}})");
+    button.Get<Button>()->onClick.Add([] { throw Error("no cat"); });
+    screen.Click(button);
+    EXPECT_THAT(log.Texts(LogKind::Exception), ElementsAre(testing::HasSubstr("no cat")));
+    button.Get<Button>()->onClick.Clear();
+    button.Get<Button>()->onClick.Add([&] { button.DestroyNow(); });
+    screen.Click(button);
+    EXPECT_EQ(EventSystem::Current().Selected(), nullptr);
+}
+
+TEST(WidgetEvent, KeepsTheTemplatesListenersApart) {
+    ComponentClass::Register<Diary>();
+    TestScreen screen;
+    SceneObject& root = screen.Show(R"({"LayoutRect": {}, "Diary": {}, "children": [
+        {"name": "Ok", "LayoutRect": {}, "Image": {}, "Button": {"onClick": [{"target": "", "operation": "Note", "argument": "ok"}]}},
+        {"name": "Sound", "LayoutRect": {}, "Slider": {"onValueChanged": [{"target": "", "operation": "Count"}]}}]})");
+    auto& diary = root.Need<Diary>("");
+    auto& ok = root.Need<Button>("Ok");
+    ok.onClick.Add([&] { diary.Note("code"); });
+    ok.onClick();
+    SceneObject& copy = root.Clone(&screen.canvas);
+    copy.Need<Button>("Ok").onClick();
+    EXPECT_THAT(copy.Need<Diary>("").entries, ElementsAre("ok"));
+    ok.onClick.Clear();
+    ok.onClick();
+    root.Need<Slider>("Sound").SetValue(0.5f);
+    EXPECT_THAT(diary.entries, ElementsAre("ok", "code", "ok", "0.5"));
+}
+
+TEST(Toggle, TellsAtOnceAndSwitchesItsGroup) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(R"({"LayoutRect": {}, "ToggleGroup": {}, "children": [
+        {"name": "A", "LayoutRect": {}, "Toggle": {"isOn": true, "group": ""}},
+        {"name": "B", "LayoutRect": {}, "Toggle": {"group": ""}}]})");
+    auto &a = root.Need<Toggle>("A"), &b = root.Need<Toggle>("B");
+    std::vector<std::string> heard;
+    a.onValueChanged.Add([&](bool on) { heard.push_back(on ? "a on" : "a off"); });
+    b.onValueChanged.Add([&](bool on) { heard.push_back(on ? "b on" : "b off"); });
+    b.SetIsOn(true);
+    b.SetIsOn(true);
+    b.SetIsOn(false);  // One has to be on.
+    EXPECT_TRUE(b.IsOn());
+    EXPECT_FALSE(a.IsOn());
+    a.SetIsOnSilently(true);
+    EXPECT_FALSE(b.IsOn());
+    EXPECT_THAT(heard, ElementsAre("a off", "b on"));
+
+    root.Need<ToggleGroup>("").allowSwitchOff = true;
+    heard.clear();
+    bool again = true;
+    a.onValueChanged.Add([&](bool) {
+        if (std::exchange(again, false)) a.SetIsOn(true);
+    });
+    a.SetIsOn(false);
+    EXPECT_TRUE(a.IsOn());
+    EXPECT_THAT(heard, ElementsAre("a off", "a on"));
+}
+
+TEST(Slider, ClampsBeforeItCompares) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(
+        R"({"LayoutRect": {"size": [200, 20]}, "Image": {}, "Slider": {"most": 10, "wholeNumbers": true, "value": 10, "handle": "Handle"},
+        "children": [{"name": "Handle", "LayoutRect": {"size": [20, 0]}}]})");
+    auto& slider = root.Need<Slider>("");
+    std::vector<float> heard;
+    slider.onValueChanged.Add([&](float value) { heard.push_back(value); });
+    slider.SetValue(12);
+    slider.SetValueSilently(3.4f);
+    EXPECT_EQ(slider.Value(), 3);
+    EXPECT_TRUE(heard.empty());
+    screen.Click(screen.CenterOf(root) + Vector2{40, 0});
+    EXPECT_THAT(heard, ElementsAre(7));
+    EXPECT_EQ(screen.CenterOf(*root.Child("Handle")), screen.CenterOf(root) + Vector2(40, 0));
+}
+
+TEST(Dropdown, ComparesTheWishedValueThenClamps) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(
+        R"({"LayoutRect": {"size": [200, 30]}, "Image": {}, "Dropdown": {"options": ["猫", "犬", "鳥"], "caption": "Caption", "list": "List"}, "children": [
+        {"name": "Caption", "LayoutRect": {}, "Label": {}},
+        {"name": "List", "active": false, "LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 0], "pivot": [0.5, 1], "size": [0, 300]}, "Image": {}, "children": [
+            {"name": "Viewport", "LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]}, "children": [
+                {"name": "Content", "LayoutRect": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "size": [0, 40]}, "children": [
+                    {"name": "Item", "LayoutRect": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "size": [0, 40]}, "Image": {}, "Toggle": {}, "children": [
+                        {"name": "Label", "LayoutRect": {"size": [100, 30]}, "Label": {}}]}]}]}]}]})");
+    auto& dropdown = root.Need<Dropdown>("");
+    std::vector<int> heard;
+    dropdown.onValueChanged.Add([&](int value) { heard.push_back(value); });
+    dropdown.SetValue(0);
+    dropdown.SetValue(7);
+    dropdown.SetValue(7);  // Not the 2 that it became.
+    EXPECT_THAT(heard, ElementsAre(2, 2));
+    EXPECT_EQ(root.Need<Label>("Caption").Text(), "鳥");
+
+    screen.Click(root);
+    ASSERT_TRUE(dropdown.IsOpen());
+    EXPECT_EQ(root.Need<LayoutRect>("Dropdown List").Height(), 120);
+    screen.Click(*root.Child("Dropdown List/Viewport/Content/Item 1: 犬"));
+    EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_EQ(dropdown.Value(), 1);
+    screen.Click(root);
+    screen.Click({5, 5});  // Beside it.
+    EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_FALSE(root.Child("Dropdown List"));
+
+    dropdown.ClearOptions();
+    EXPECT_EQ(dropdown.Value(), 0);
+    EXPECT_EQ(root.Need<Label>("Caption").Text(), "");
+    EXPECT_THAT(heard, ElementsAre(2, 2, 1));
+}
+
+TEST(InputField, TakesKeysWhileItIsFocused) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(
+        R"({"LayoutRect": {"size": [300, 40]}, "Image": {}, "InputField": {"label": "Text", "placeholder": "Hint", "characterLimit": 6}, "children": [
+        {"name": "Text", "LayoutRect": {"size": [300, 40]}, "Label": {"wrap": false}},
+        {"name": "Hint", "LayoutRect": {}, "Label": {"text": "Name"}}]})");
+    auto& field = root.Need<InputField>("");
+    std::vector<std::string> heard, ended;
+    field.onValueChanged.Add([&](const std::string& text) { heard.push_back(text); });
+    field.onEndEdit.Add([&](const std::string& text) { ended.push_back(text); });
+    auto& events = EventSystem::Current();
+    events.TypeText("lost");
+    EXPECT_FALSE(events.WantsText());
+    screen.Click(root);
+    EXPECT_TRUE(events.WantsText());
+    events.TypeText("a<b>😀\n");
+    EXPECT_EQ(field.Text(), "a<b>😀");
+    events.TypeText("x");  // The limit counts UTF-16 units.
+    events.PressKey({Key::Backspace});
+    EXPECT_EQ(field.Text(), "a<b>");
+    events.PressKey({Key::Home});
+    events.PressKey({Key::Right, true});
+    EXPECT_EQ(field.SelectedText(), "a");
+    events.PressKey({.key = Key::X, .control = true});
+    events.PressKey({.key = Key::V, .control = true});
+    EXPECT_EQ(field.Text(), "a<b>");
+    events.PressKey({Key::Backspace});
+    events.TypeText("猫");
+    EXPECT_EQ(field.Text(), "猫<b>");
+    EXPECT_FALSE(root.Need<Label>("Hint").Enabled());
+    screen.Click({5, 5});
+    EXPECT_FALSE(events.WantsText());
+    EXPECT_THAT(ended, ElementsAre("猫<b>"));
+
+    heard.clear();
+    field.SetText("猫<b>");
+    field.SetText("犬");
+    field.SetTextSilently("");
+    EXPECT_THAT(heard, ElementsAre("犬"));
+    EXPECT_TRUE(root.Need<Label>("Hint").Enabled());
+}
+
+TEST(EventTrigger, PassesThePointerOrNothing) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(R"({"LayoutRect": {}, "Image": {}, "EventTrigger": {}})");
+    std::vector<float> heard;
+    auto note = [&](const SharedPointerEvent& event) { heard.push_back(event ? event->position.x : -1); };
+    root.Get<EventTrigger>()->onPointerDown.Add(note);
+    root.Get<EventTrigger>()->onPointerEnter.Add(note);
+    screen.Click(root);
+    root.Get<EventTrigger>()->onPointerDown(nullptr);
+    EXPECT_THAT(heard, ElementsAre(667, 667, -1));
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace DAvevorizi {
+
+// Unpacks a zip archive into a folder, several files at a time and off the main thread. Its owner asks once a
+// frame how far it is, and stops at the first error. Each file is replaced whole; one that fails doesn't stop
+// the others.
+class Decompressor {
+public:
+    Decompressor(const std::string& packagePath, const std::string& targetPath);
+    ~Decompressor();
+
+    void Start();
+    void Dispose();  // Gives up what isn't unpacked yet.
+
+    float Progress() const;
+    bool Complete() const;
+    std::string Error() const;
+    bool IsError() const { return !Error().empty(); }
+
+private:
+    struct Job;
+    std::unique_ptr<Job> job_;
+};
+
+}  // namespace DAvevorizi

@@ -1,0 +1,37 @@
+#include <gtest/gtest.h>
+
+#include "engine/assets/bundle_writer.h"
+#include "kit/foundation/i18n.h"
+#include "kit/foundation/open_file_dlg.h"
+#include "kit/foundation/pub_ab_manager.h"
+#include "kit/foundation/util.h"
+#include "kit/foundation/word_to_pinyin.h"
+#include "tests/support/test_app.h"
+
+using namespace BKPublic;
+
+TEST(Util, WritesBytesAsEscapes) { EXPECT_EQ(Util::char2byteString("a\n猫"), "\\x61\\xa\\xe7\\x8c\\xab"); }
+
+TEST(WordToPinYin, TakesTheUsualReading) {
+    TestApp app;
+    Engine::BundleWriter writer("com.brasko.baselogic");
+    writer.Add("TextAsset", "word2pinyin", R"({"猫": "mao", "行": "xing hang"})");
+    app.WritePackaged("PubUI/com.brasko.baselogic", writer.Write());
+    auto table = WordToPinYin::Instance();
+    EXPECT_EQ(table->WordsToPinyin("R2猫行虎", false), "R2maoxing虎");
+    EXPECT_EQ(table->WordsToPinyin("猫行", true), "mx");
+    WordToPinYin::DestroyInstance();
+    PubABManager::Clean();
+}
+
+TEST(I18N, AsksTheLibraryForEscapedTerms) {
+    I18N::Misc::GetTranslation = [](const std::string& term) { return term == "a\\n" ? "b\\t" : term; };
+    EXPECT_EQ(I18N::Misc::GetLan("a\n"), "b\t");
+    I18N::Misc::GetTranslation = nullptr;
+    EXPECT_EQ(I18N::Misc::GetLan("a\n"), "a\n");
+}
+
+TEST(OpenFileDlg, IsForWindowsOnly) {
+    FolderHandle dialog;
+    EXPECT_THROW(OpenFileDlg::GetOpenFileName(dialog), Engine::NotImplementedError);
+}

@@ -1,0 +1,21 @@
+#include "tools/http_server/lead_host.h"
+
+#include "engine/base/json.h"
+
+namespace Tools {
+
+using Engine::Json;
+
+void LeadHost(const Engine::Path& settings, const std::map<std::string, std::string>& addresses,
+              const CertificateAuthority& authority) {
+    auto trusted = std::filesystem::absolute(settings).replace_extension(".pem");
+    Engine::ReplaceFile(trusted, Engine::ReadFile(trusted).value_or("") + authority.Own());
+
+    Json all = Json::Parse(Engine::ReadFile(settings).value_or("")).value_or(Json());
+    Json net = all["net"], hosts = net["hosts"];
+    for (const auto& [told, real] : addresses) hosts.Set(told, real);
+    net.Set("hosts", hosts).Set("authority", trusted.string());
+    Engine::ReplaceFile(settings, all.Set("net", net).WriteIndented());
+}
+
+}  // namespace Tools
