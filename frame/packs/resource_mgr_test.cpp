@@ -11,6 +11,7 @@
 #include "frame/packs/aes_tool.h"
 #include "frame/packs/bundle_name.h"
 #include "frame/packs/resource_loader.h"
+#include "native/device/device_classes.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
 
@@ -208,6 +209,18 @@ TEST_F(Resources, ArePreloadedByBundle) {
     heard.clear();
     resources->Preload({"Ping"}, hear);
     EXPECT_THAT(heard, ElementsAre("Ping +"));
+}
+
+TEST_F(Resources, ComeFirstFromTheAppPackage) {
+    Java::RegisterDeviceClasses();
+    TempFolder package;
+    package.Write("assets/r41.zip", "all");
+    Engine::Application::SetUp(storage.Path(), package.Path());
+    EXPECT_TRUE(resources->HasAssetPackageInternal());
+    std::string path = resources->MoveAssetsOut();
+    EXPECT_EQ(path, resources->PackageTempPath() + "/r41.zip");
+    EXPECT_EQ(Engine::ReadFile(path), "all");
+    EXPECT_FALSE(std::filesystem::exists(resources->MoveMiniAssetOut()));
 }
 
 TEST_F(Resources, AreLoadedForTheFirstScreensWithoutRecords) {
