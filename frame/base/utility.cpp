@@ -14,6 +14,24 @@ namespace DAvevorizi {
 
 using Engine::Path;
 
+namespace {
+
+// Without transparency.
+Engine::Ref<Engine::Texture> CopyPart(const Engine::Texture& picture, const Engine::Rect& rect) {
+    int left = static_cast<int>(rect.x), bottom = static_cast<int>(rect.y);
+    auto part =
+        Engine::Asset::Make<Engine::Texture>(static_cast<int>(rect.width), static_cast<int>(rect.height));
+    auto pixel = part->Edit().begin();
+    for (int y = 0; y < part->Height(); ++y)
+        for (int x = 0; x < part->Width(); ++x, ++pixel) {
+            *pixel = picture.At(left + x, bottom + y);
+            pixel->a = 255;
+        }
+    return part;
+}
+
+}  // namespace
+
 std::string Utility::GetStringMD5(std::string_view text) { return Engine::Md5::HexOf(text); }
 
 int Utility::GetIntId() {
@@ -67,18 +85,22 @@ void Utility::DeleteFileInPath(const std::string& path) {
 
 bool Utility::IsFileExistInPath(const std::string& path) { return std::filesystem::is_regular_file(path); }
 
-Utility::Texture Utility::CaptureScreenTexture2D() { return CaptureScreenTexture2D(Engine::ScreenPicture::Area()); }
+Utility::Texture Utility::CaptureScreenTexture2D() {
+    return CaptureScreenTexture2D(Engine::ScreenPicture::Area());
+}
 
 Utility::Texture Utility::CaptureScreenTexture2D(const Engine::Rect& rect) {
-    Texture screen = Engine::ScreenPicture::take();
-    auto part =
-        Engine::Asset::Make<Engine::Texture>(static_cast<int>(rect.width), static_cast<int>(rect.height));
-    auto pixel = part->Edit().begin();
-    for (int y = 0; y < part->Height(); ++y)
-        for (int x = 0; x < part->Width(); ++x, ++pixel) {
-            *pixel = screen->At(static_cast<int>(rect.x) + x, static_cast<int>(rect.y) + y);
-            pixel->a = 255;
-        }
+    return CopyPart(*Engine::ScreenPicture::take(), rect);
+}
+
+Utility::Texture Utility::CaptureScreenTexture2D(const Engine::Ref<Engine::Camera>& camera,
+                                                 const Engine::Rect& rect) {
+    auto view = Engine::Asset::Make<Engine::Texture>(Engine::Screen::Width(), Engine::Screen::Height());
+    auto usual = std::exchange(camera->target, view);
+    camera->Render();
+    camera->target = usual;
+    auto part = CopyPart(*view, rect);
+    view->Unload();
     return part;
 }
 

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "engine/base/fields.h"
-#include "engine/draw/texture.h"
+#include "engine/draw/camera.h"
 #include "engine/scene/scene_object.h"
 
 namespace DAvevorizi {
@@ -45,9 +45,11 @@ public:
     static Texture ReadTexture2DInPath(const std::string& path);
     static void DeleteFileInPath(const std::string& path);
     static bool IsFileExistInPath(const std::string& path);
-    // Of what is on the screen, without transparency.
+    // Of what is on the screen, or what a camera sees, without transparency.
     static Texture CaptureScreenTexture2D();
     static Texture CaptureScreenTexture2D(const Engine::Rect& rect);
+    static Texture CaptureScreenTexture2D(const Engine::Ref<Engine::Camera>& camera,
+                                          const Engine::Rect& rect);
 
     static std::string GetTransformLocation(
         const Engine::Ref<Engine::SceneObject>& t);  // "Canvas/Panel/Button"

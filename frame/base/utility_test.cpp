@@ -80,6 +80,13 @@ TEST(Utility, SavesAndReadsPictures) {
     EXPECT_THAT(part->Pixels(), testing::ElementsAre(Engine::Pixel{10, 20, 30, 255}));
     Engine::ScreenPicture::take = nullptr;
 
+    Engine::World world;
+    auto& camera = Engine::SceneObject::Create("camera").Add<Engine::Camera>();
+    camera.background = {1, 0, 0, 1};
+    EXPECT_THAT(Utility::CaptureScreenTexture2D(camera, {5, 5, 1, 1})->Pixels(),
+                testing::ElementsAre(Engine::Pixel{255, 0, 0, 255}));
+    EXPECT_FALSE(camera.target);
+
     EXPECT_TRUE(Utility::SavePicture(cat));
     EXPECT_FALSE(std::filesystem::is_empty(folder / "Pictures/r41"));
 
