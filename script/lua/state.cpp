@@ -105,6 +105,22 @@ void RunBaseScript(lua_State* L, const char* name, const luaL_Reg* functions) {
     lua_call(L, 1, 1);
 }
 
+void State::Open(const char* name, lua_CFunction open) {
+    Call call(*this);
+    lua_getfield(call.L, LUA_REGISTRYINDEX, "_LOADED");
+    lua_pushcfunction(call.L, open);
+    call.Run(0, 1);
+    lua_setfield(call.L, -2, name);
+}
+
+void State::Preload(const char* name, lua_CFunction open) {
+    Call call(*this);
+    lua_getglobal(call.L, "package");
+    lua_getfield(call.L, -1, "preload");
+    lua_pushcfunction(call.L, open);
+    lua_setfield(call.L, -2, name);
+}
+
 std::optional<std::string> State::Read(const std::string& name) {
     auto text = loader_ ? loader_->Read(name) : std::nullopt;
     if (auto base = baseScripts.find(name); !text && base != baseScripts.end()) text = base->second;

@@ -32,6 +32,10 @@ public:
     ~State();
     static State& Of(lua_State* L);  // Also from a coroutine.
 
+    // Makes a library ready for `require`, now or when it is first asked for.
+    void Open(const char* name, lua_CFunction open);
+    void Preload(const char* name, lua_CFunction open);
+
     // A script's error comes back as a ScriptError.
     void RunFile(const std::string& name);
     void RunText(const std::string& text, const std::string& chunkName = "chunk");
@@ -48,6 +52,7 @@ public:
 
     Engine::Ref<Engine::Component> routineOwner;  // Runs the routines of scripts.
 
+    bool Busy() const { return stack_.depth > 0; }  // A script runs right now.
     lua_State* L() const { return stack_.L; }
     std::exception_ptr lastError;  // The last one that a host function ended with.
 
