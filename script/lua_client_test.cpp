@@ -24,14 +24,18 @@ namespace {
 class LuaClientTest : public testing::Test {
 protected:
     LuaClientTest() {
-        Settings::Set("packs.key", "a key of 25 characters ok");
+        Settings::Load("settings/host.json");
         Application::SetUp(storage.Path(), storage.Path());
+        DAvevorizi::Log::SetLogHelper(std::make_shared<DAvevorizi::DefaultLogHelper>());
         world.openScene = [](const std::string& name) {
             return Asset::Make<Template>(std::make_unique<SceneObject>(name));
         };
         world.sceneList = {"Login", "Match"};
     }
-    ~LuaClientTest() override { Settings::Clear(); }
+    ~LuaClientTest() override {
+        Settings::Clear();
+        DAvevorizi::Log::SetLogHelper(nullptr);
+    }
 
     void Loose(const std::string& name, const std::string& text) {
         ReplaceFile(Application::PersistentFolder() / "Android/Lua" / name, text);
