@@ -36,7 +36,9 @@ protected:
         object.Add<Animator>().SetController(controller);
         auto& helper = object.Add<LuaUIAnimationHelper>();
         helper.lazy = lazy;
-        helper.onEventNotify = [&log](std::string clip, std::string phase) { log.push_back(clip + ' ' + phase); };
+        helper.onEventNotify = [&log](std::string clip, std::string phase) {
+            log.push_back(clip + ' ' + phase);
+        };
         object.SetActive(true);
         return helper;
     }

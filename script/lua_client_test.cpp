@@ -117,7 +117,8 @@ TEST_F(LuaClientTest, TellsWhereItLookedForTheMainScript) {
         FAIL();
     } catch (const Lua::ScriptError& error) {
         EXPECT_THAT(error.what(), HasSubstr("cannot open Main.lua: No such file or directory\n\tno file '"));
-        EXPECT_THAT(error.what(), HasSubstr("\n\tno file './Resources/Main.lua'\n\tno file '" + storage.Path().string()));
+        EXPECT_THAT(error.what(),
+                    HasSubstr("\n\tno file './Resources/Main.lua'\n\tno file '" + storage.Path().string()));
     }
     EXPECT_THAT(log.Texts(), Contains(HasSubstr("Load Lua assetbundles fail: can't read ")));
 }
@@ -133,7 +134,9 @@ TEST_F(LuaClientTest, StopsTheClockWithoutItsBeats) {
 TEST_F(LuaClientTest, LetsAScriptEndTheScripts) {
     Loose("Main.lua", "function Main() end function Leave(client) client:Destroy() return 'left' end");
     auto& manager = Start();
-    Lua::Module(*LuaClient::GetMainState()).Class<LuaClient>("LuaClient").Method<&LuaClient::Destroy>("Destroy");
+    Lua::Module(*LuaClient::GetMainState())
+        .Class<LuaClient>("LuaClient")
+        .Method<&LuaClient::Destroy>("Destroy");
     EXPECT_EQ(LuaClient::CallHook<std::string>("Leave", static_cast<LuaClient&>(manager)), "left");
     EXPECT_EQ(LuaClient::GetMainState(), nullptr);
     world.Step(0.1f);

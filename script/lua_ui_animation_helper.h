@@ -7,8 +7,8 @@
 
 namespace DAvevorizi {
 
-// Tells the scripts when each clip of the widget's animator begins and ends. With `lazy` the animator is switched
-// off while nothing plays.
+// Tells the scripts when each clip of the widget's animator begins and ends. With `lazy` the animator is
+// switched off while nothing plays.
 class LuaUIAnimationHelper : public Engine::Component {
 public:
     Engine::Delegate<void(std::string clip, std::string phase)> onEventNotify;  // "start" or "end".

@@ -110,6 +110,13 @@ public:
     Table() = default;
     Table(lua_State* L, int at) : Reference(L, at) {}
 
+    // The whole table as a list or a map.
+    template <class T>
+    T As() const {
+        Call call(*this);
+        return Value<T>::Read(call.L, -1);
+    }
+
     // As a script would read it, so what the table inherits counts.
     template <class T, class Key>
     T Get(const Key& key) const {

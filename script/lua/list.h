@@ -42,9 +42,11 @@ struct Value<std::vector<T>> {
     static List Read(lua_State* L, int at) {
         Box* box = BoxAt(L, at);
         if (box && box->type == &typeOf<List>) return *static_cast<List*>(box->object);
-        if (isBytes && lua_type(L, at) == LUA_TSTRING) {
-            auto bytes = Value<std::string_view>::Read(L, at);
-            return List(bytes.begin(), bytes.end());
+        if constexpr (isBytes) {
+            if (lua_type(L, at) == LUA_TSTRING) {
+                auto bytes = Value<std::string_view>::Read(L, at);
+                return List(bytes.begin(), bytes.end());
+            }
         }
         List list;
         int length = ReadLength(L, at);
