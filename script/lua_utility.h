@@ -45,6 +45,10 @@ public:
     static void ClearData(const std::string& fileName);
     static inline Engine::Delegate<void()> saveFailed;  // Told before the error is thrown.
 
+    // Sends the native log files as one archive: "all", "latest_2" for those of the last two days that have
+    // any, or days by name, "20260101;20260102".
+    static void SendLogFile(const std::string& str, bool push);
+
     static bool IsEditor();
     static bool IsMobilePhone() { return true; }
     static bool IsAndroid() { return true; }
