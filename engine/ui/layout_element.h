@@ -20,7 +20,10 @@ public:
     void SetFlexibleWidth(float share) { Set(width_.flexible, share); }
     void SetFlexibleHeight(float share) { Set(height_.flexible, share); }
     bool IgnoresLayout() const { return ignoresLayout_; }  // Groups leave it where it is.
-    void SetIgnoresLayout(bool ignores);
+    void SetIgnoresLayout(bool ignores) {
+        ignoresLayout_ = ignores;
+        Layout::Mark(Frame());
+    }
 
     LayoutWish Wish(Axis axis) const override { return axis == Axis::Horizontal ? width_ : height_; }
     int LayoutPriority() const override { return 1; }

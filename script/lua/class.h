@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/base/enum_names.h"
 #include "script/lua/adapter.h"
 #include "script/lua/callback.h"
 #include "script/lua/event.h"
@@ -22,6 +23,24 @@
 // Functions and variables of the class itself are told in the same way. So are functions and lambdas that
 // take the object first, for what a member can't say.
 namespace Lua {
+
+// One of several functions of the same name: `Pick<void(int)>(&Cat::Eat)`.
+template <class Signature>
+struct Picker;
+template <class R, class... P>
+struct Picker<R(P...)> {
+    constexpr auto operator()(R (*function)(P...)) const { return function; }
+    template <class C>
+    constexpr auto operator()(R (C::*method)(P...)) const {
+        return method;
+    }
+    template <class C>
+    constexpr auto operator()(R (C::*method)(P...) const) const {
+        return method;
+    }
+};
+template <class Signature>
+inline constexpr Picker<Signature> Pick;
 
 // A new object for a script to keep.
 template <class T>
@@ -112,24 +131,6 @@ private:
 // A class without objects.
 struct Library {};
 
-template <class T>
-class Enum {
-public:
-    Enum(const ModuleTable& module, const char* name) : module_(module), name_(name) {
-        typeOf<T>.values.clear();
-    }
-    Enum(const Enum&) = delete;
-    ~Enum() { module_.Add(name_, typeOf<T>); }
-    Enum& Value(const char* name, T value) {
-        typeOf<T>.values.emplace_back(name, static_cast<int>(value));
-        return *this;
-    }
-
-private:
-    const ModuleTable& module_;
-    const char* name_;
-};
-
 // A table of classes, libraries and enums that scripts reach by its dotted path.
 class Module : private ModuleTable {
 public:
@@ -144,13 +145,22 @@ public:
         return {*this, name, typeOf<T>};
     }
     Lua::Class<Lua::Library> Library(const char* name) const { return {*this, name, LibraryType(name)}; }
+    // With all of its values below 64, under their names in the code.
     template <class T>
-    Lua::Enum<T> Enum(const char* name) const {
-        return {*this, name};
+    void Enum(const char* name) const {
+        typeOf<T>.values.clear();
+        for (std::size_t number = 0; number < Engine::enumNames<T>.size(); ++number)
+            if (auto value = Engine::enumNames<T>[number]; !value.empty())
+                typeOf<T>.values.emplace_back(value, static_cast<int>(number));
+        Add(name, typeOf<T>);
     }
-    template <class T>
+    // What makes a callback of that type from a script function. The type is told by itself or by its signature.
+    template <class T, class Name = void>
     void Callback(const char* name) const {
-        AddCallback(name, typeOf<T>);
+        if constexpr (std::is_function_v<T>)
+            AddCallback(name, typeOf<Engine::Delegate<T, Name>>);
+        else
+            AddCallback(name, typeOf<T>);
     }
 };
 

@@ -85,7 +85,7 @@ protected:
         game.Class<Animal>("Animal").Method<&Animal::Sound>("Sound").Variable<&Animal::name>("name");
         game.Class<Component>("Component");
         game.Class<Collar, Component>("Collar").Method<&Collar::Ring>("Ring").Variable<&Collar::text>("text");
-        game.Enum<Mood>("Mood").Value("Calm", Mood::Calm).Value("Hungry", Mood::Hungry);
+        game.Enum<Mood>("Mood");
         game.Callback<Alarm>("Alarm");
         game.Callback<OtherAlarm>("OtherAlarm");
         game.Callback<Meowed>("Meowed");
@@ -351,7 +351,7 @@ TEST_F(LuaTest, CallsTheHostsFunctionsFromCoroutines) {
 
 TEST_F(LuaTest, PutsModulesIntoTablesAndClasses) {
     Lua::Module global(state), game(global, "Game"), cat(game, "Cat");
-    cat.Enum<Mood>("Mood").Value("Calm", Mood::Calm);
+    cat.Enum<Mood>("Mood");
     EXPECT_EQ(Run("return tostring(Game.Cat.Mood.Calm) .. Game.Cat.New('Tom').name"), "CalmTom");
     state.RunText("Game.number = 5");
     EXPECT_THROW(Lua::Module(game, "number"), Lua::ScriptError);

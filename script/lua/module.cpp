@@ -9,8 +9,8 @@
 namespace Lua {
 namespace {
 
-void SetField(lua_State* L, int table, const char* name) {
-    lua_pushstring(L, name);
+void SetField(lua_State* L, int table, std::string_view name) {
+    lua_pushlstring(L, name.data(), name.size());
     lua_insert(L, -2);
     lua_rawset(L, table);
 }
@@ -57,7 +57,7 @@ void AddEnumMembers(lua_State* L, Type& type) {
     for (auto [name, number] : type.values) {
         PushEnum(L, type, number);
         SetField(L, values, name);
-        lua_pushstring(L, name);
+        Push(L, name);
         lua_rawseti(L, names, number);
     }
     lua_pushlightuserdata(L, &type);
@@ -88,7 +88,7 @@ void Fill(lua_State* L, Type& type) {
 // The first look into a class's table, or the first change there.
 int FirstUse(lua_State* L) {
     bool reads = lua_gettop(L) == 2;
-    lua_getfield(L, LUA_REGISTRYINDEX, "unused");
+    lua_getfield(L, LUA_REGISTRYINDEX, "class tables");
     lua_pushvalue(L, 1);
     lua_rawget(L, -2);
     PushMeta(L, *static_cast<Type*>(lua_touserdata(L, -1)));
@@ -99,6 +99,17 @@ int FirstUse(lua_State* L) {
 
 }  // namespace
 
+Type* FindType(lua_State* L, int at) {
+    if (!lua_istable(L, at)) return nullptr;
+    lua_pushvalue(L, at);
+    lua_getfield(L, LUA_REGISTRYINDEX, "class tables");
+    lua_insert(L, -2);
+    lua_rawget(L, -2);
+    auto* type = static_cast<Type*>(lua_touserdata(L, -1));
+    lua_pop(L, 2);
+    return type;
+}
+
 void PushMeta(lua_State* L, Type& type) {
     for (auto [kind, name] :
          {std::pair{Kind::Callback, "callback"}, {Kind::List, "list"}, {Kind::Event, "event"}})
@@ -107,7 +118,7 @@ void PushMeta(lua_State* L, Type& type) {
     lua_rawget(L, LUA_REGISTRYINDEX);
     if (!lua_isnil(L, -1)) return;
     lua_pop(L, 1);
-    lua_getfield(L, LUA_REGISTRYINDEX, "unused");
+    lua_getfield(L, LUA_REGISTRYINDEX, "class tables");
     lua_pushlightuserdata(L, &type);
     lua_rawget(L, -2);
     lua_replace(L, -2);
@@ -163,7 +174,7 @@ void ModuleTable::Add(const char* name, Type& type) const {
     }
     lua_pop(L_, 1);
     lua_newtable(L_);
-    lua_getfield(L_, LUA_REGISTRYINDEX, "unused");
+    lua_getfield(L_, LUA_REGISTRYINDEX, "class tables");
     lua_getmetatable(L_, -1);
     lua_setmetatable(L_, -3);
     lua_pushvalue(L_, -2);
@@ -199,7 +210,7 @@ void OpenClasses(lua_State* L) {
         lua_setfield(L, -2, event);
     }
     lua_setmetatable(L, -2);
-    lua_setfield(L, LUA_REGISTRYINDEX, "unused");
+    lua_setfield(L, LUA_REGISTRYINDEX, "class tables");
 }
 
 }  // namespace Lua

@@ -10,27 +10,12 @@ namespace {
 
 constexpr char knownObjects = 0;
 
-Type& RealType(Type& declared, const std::type_info& real, void* object) {
-    auto [place, isNew] = declared.real.try_emplace(real, &declared);
-    if (isNew) {
-        for (std::size_t i = 0; i < place->second->derived.size(); ++i) {
-            Type* derived = place->second->derived[i];
-            void* found = derived->fromBase ? derived->fromBase(object) : nullptr;
-            if (!found) continue;
-            place->second = derived;
-            object = found;
-            i = -1;  // Further down.
-        }
-    }
-    return *place->second;
-}
-
 // The way from an object of class `from` down to `to`, which derives from it.
 void* Descend(const Type& from, const Type& to, void* object) {
     return &to == &from ? object : to.fromBase(Descend(from, *to.base, object));
 }
 
-void PushBox(lua_State* L, Box&& box) {
+void PushNew(lua_State* L, Box&& box) {
     Type& type = *box.type;
     new (lua_newuserdata(L, sizeof(Box))) Box(std::move(box));
     PushMeta(L, type);
@@ -40,11 +25,10 @@ void PushBox(lua_State* L, Box&& box) {
 void PushKnown(lua_State* L, Box&& box) {
     void* key = box.object;
     if (box.type->whole) {
-        Type::Whole whole = box.type->whole(box.object);
-        Type& real = RealType(*box.type, *whole.type, box.object);
+        key = box.type->whole(box.object).object;
+        Type& real = RealType(*box.type, box.object);
         box.object = Descend(*box.type, real, box.object);
         box.type = &real;
-        key = whole.object;
     }
     lua_pushlightuserdata(L, const_cast<char*>(&knownObjects));
     lua_rawget(L, LUA_REGISTRYINDEX);
@@ -53,7 +37,7 @@ void PushKnown(lua_State* L, Box&& box) {
     Box* known = BoxAt(L, -1);
     if (!known || known->type != box.type || !known->Alive()) {
         lua_pop(L, 1);
-        PushBox(L, std::move(box));
+        PushNew(L, std::move(box));
         lua_pushlightuserdata(L, key);
         lua_pushvalue(L, -2);
         lua_rawset(L, -4);
@@ -74,6 +58,21 @@ void* Ascend(const Box& box, const Type& wanted) {
 }
 
 }  // namespace
+
+Type& RealType(Type& declared, void* object) {
+    auto [place, isNew] = declared.real.try_emplace(*declared.whole(object).type, &declared);
+    if (isNew) {
+        for (std::size_t i = 0; i < place->second->derived.size(); ++i) {
+            Type* derived = place->second->derived[i];
+            void* found = derived->fromBase ? derived->fromBase(object) : nullptr;
+            if (!found) continue;
+            place->second = derived;
+            object = found;
+            i = -1;  // Further down.
+        }
+    }
+    return *place->second;
+}
 
 void* FindObject(lua_State* L, int at, Type& wanted) {
     if (lua_isnil(L, at)) return nullptr;
@@ -102,7 +101,16 @@ void PushObject(lua_State* L, Type& type, std::shared_ptr<void> object) {
 }
 
 void PushValue(lua_State* L, Type& type, std::shared_ptr<void> value) {
-    PushBox(L, {.type = &type, .object = value.get(), .held = std::move(value)});
+    PushNew(L, {.type = &type, .object = value.get(), .held = std::move(value)});
+}
+
+void PushBox(lua_State* L, const Box& box) {
+    if (box.type->kind == Kind::Enum)
+        PushEnum(L, *box.type, box.number);
+    else if (box.Alive())
+        PushKnown(L, Box(box));
+    else
+        lua_pushnil(L);
 }
 
 int Collect(lua_State* L) {

@@ -55,6 +55,13 @@ std::shared_ptr<void> Share(T* object) {
             static_cast<void*>(object), +[](void* ended) { delete static_cast<T*>(ended); });
 }
 
+void PushBox(lua_State* L, const Box& box);
+
+// The class that an object really has, as far as scripts know it.
+Type& RealType(Type& declared, void* object);
+
+Type* FindType(lua_State* L, int at);
+
 // How one kind of value goes to a script and comes back:
 //
 //     static bool Matches(lua_State* L, int at);  // chooses among overloads
@@ -108,6 +115,27 @@ struct Value<T*> {
             Value<std::remove_const_t<T>>::Push(L, *object);
         else
             lua_pushnil(L);
+    }
+};
+
+// Any host object.
+template <>
+struct Value<Box> {
+    static bool Matches(lua_State* L, int at) { return BoxAt(L, at); }
+    static Box Read(lua_State* L, int at) {
+        if (Box* box = BoxAt(L, at)) return *box;
+        ThrowWrongType(L, at, "host object");
+    }
+    static void Push(lua_State* L, const Box& box) { PushBox(L, box); }
+};
+
+// The class whose table a script passes.
+template <>
+struct Value<Type*> {
+    static bool Matches(lua_State* L, int at) { return FindType(L, at); }
+    static Type* Read(lua_State* L, int at) {
+        if (Type* type = FindType(L, at)) return type;
+        ThrowWrongType(L, at, "class");
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -11,6 +12,7 @@
 
 #include <lua.hpp>
 
+#include "engine/base/fields.h"
 #include "engine/base/object.h"
 #include "engine/base/type_name.h"
 
@@ -45,6 +47,10 @@ struct Type {
     void* (*fromEngineObject)(Engine::Object* object) = nullptr;
     std::string (*text)(void* object) = nullptr;
 
+    // Of a class that can be made and states its fields.
+    std::shared_ptr<void> (*fromJson)(const Engine::Json& json) = nullptr;
+    Engine::Json (*toJson)(const void* object) = nullptr;
+
     // The next class above that scripts know of, and the way there and back. The way back gives nothing for
     // an object of another class.
     Type* base = nullptr;
@@ -54,7 +60,7 @@ struct Type {
     std::unordered_map<std::type_index, Type*> real;  // What objects of this class turned out to be.
 
     std::vector<Member> members;
-    std::vector<std::pair<const char*, int>> values;  // Of an enum.
+    std::vector<std::pair<std::string_view, int>> values;  // Of an enum.
 
     const CallbackOperations* callback = nullptr;
     const ListOperations* list = nullptr;
@@ -76,6 +82,15 @@ Type DescribeType() {
             return {&typeid(whole), dynamic_cast<void*>(&whole)};
         };
         type.fromEngineObject = [](Engine::Object* object) -> void* { return dynamic_cast<T*>(object); };
+    }
+    if constexpr (Engine::HasFields<T, Engine::FieldReader> && std::default_initializable<T> &&
+                  !std::derived_from<T, Engine::Object>) {
+        type.fromJson = [](const Engine::Json& json) -> std::shared_ptr<void> {
+            auto object = std::make_shared<T>();
+            Engine::ReadValue(json, *object);
+            return object;
+        };
+        type.toJson = [](const void* object) { return Engine::WriteValue(*static_cast<const T*>(object)); };
     }
     if constexpr (requires(const T& object) {
                       { object.ToString() } -> std::convertible_to<std::string>;

@@ -1,0 +1,14 @@
+#include "kit/net/net_client_mgr.h"
+#include "script/bindings/modules.h"
+
+namespace Bindings {
+
+using namespace BKPublic;
+
+void BindXB(const Lua::Module& module) {
+    module.Class<XB::XBInterfaceMgr, Singleton<XB::XBInterfaceMgr>>("XBInterfaceMgr")
+        .Method<&XB::XBInterfaceMgr::GetNetInstance>("GetNetInstance")
+        .New();
+}
+
+}  // namespace Bindings

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <variant>
+
+#include "engine/base/json.h"
+#include "script/lua/function.h"
+
+namespace Lua {
+
+// A value that may be of several kinds: the first that fits.
+template <class... T>
+struct Value<std::variant<T...>> {
+    using Variant = std::variant<T...>;
+
+    static bool Matches(lua_State* L, int at) { return (Value<T>::Matches(L, at) || ...); }
+    static Variant Read(lua_State* L, int at) {
+        std::optional<Variant> value;
+        ((Value<T>::Matches(L, at) && (value = Value<T>::Read(L, at), true)) || ...);
+        if (!value) ThrowWrongType(L, at, "another value");
+        return std::move(*value);
+    }
+    static void Push(lua_State* L, const Variant& value) {
+        std::visit([L](const auto& kind) { Lua::Push(L, kind); }, value);
+    }
+};
+
+template <>
+struct Value<std::monostate> {
+    static bool Matches(lua_State* L, int at) { return lua_isnil(L, at); }
+    static std::monostate Read(lua_State*, int) { return {}; }
+    static void Push(lua_State* L, std::monostate) { lua_pushnil(L); }
+};
+
+// Whatever a script has.
+using Any = std::variant<std::monostate, bool, double, std::string, Box, Function, Table>;
+
+// A table whose keys are 1, 2, 3 ... is a list, any other one an object. What JSON can't hold is refused.
+template <>
+struct Value<Engine::Json> {
+    static bool Matches(lua_State* L, int at);
+    static Engine::Json Read(lua_State* L, int at);
+    static void Push(lua_State* L, const Engine::Json& value);
+};
+
+}  // namespace Lua
