@@ -2,20 +2,17 @@
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
-#include "kit/foundation/file_system_manager.h"
+#include "frame/platform/native_interface.h"
 #include "kit/net/ktx_proxy.h"
 
 using namespace BKPublic;
 
 void KTXController::CopyKTX() {
     std::string file = "PubData/ktx/ktx.ini";
-    auto files = FileSystemManager::Instance()->fileLoader;
-    if (files->FileExists(file, ReadMode::OnlyPersistentDataPath)) return;
-    try {
-        files->WriteAllBytes(file, files->ReadAllBytes(file, ReadMode::OnlyStreamingAssetsPath).value_or(""));
-    } catch (const std::exception& error) {
-        Engine::Log::Error(Engine::Format("Move android assets Exception: {0}", error.what()));
-    }
+    Engine::Path target = Engine::Application::PersistentFolder() / file;
+    if (exists(target)) return;
+    create_directories(target.parent_path());
+    DAvevorizi::NativeInterface::Instance()->MoveAsset(target.string(), file);
 }
 
 void KTXController::GetToken(int proid, int bsid, int port, const std::string& cid) {

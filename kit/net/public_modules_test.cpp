@@ -14,9 +14,9 @@
 #include "kit/net/queue_manager.h"
 #include "kit/net/queue_messages.h"
 #include "kit/net/queue_mgr.h"
-#include "kit/net/script_hooks.h"
 #include "kit/net/sync_time.h"
 #include "native/device/device_classes.h"
+#include "script/lua_manager.h"
 #include "tests/support/fake_game.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/online_game.h"
@@ -75,10 +75,16 @@ protected:
 }  // namespace
 
 TEST_F(PublicModules, WaitInTheQueueOfAFullServer) {
-    std::vector<std::string> calls;
-    ScriptHooks::call = [&](const std::string& function, const Engine::Json& argument) {
-        calls.push_back(function + ' ' + argument.Write());
-    };
+    app.WriteOwn("Android/Lua/Main.lua", R"(
+        calls = ''
+        local function note(form) return function(facts)
+            calls = calls .. form .. (facts and facts[1] .. '/' .. facts[2] .. facts[3] or '') .. ' '
+        end end
+        Host2UITool = {OpenAnnouncementQueueForm = note 'open ', UpdateAnnouncementQueueForm = note 'update ',
+                       LeaveQueue = note 'leave'}
+        function Main() end
+        function Calls() return calls end)");
+    Engine::SceneObject::Create("LuaManager").Add<DAvevorizi::LuaManager>().Init();
     QueueManager::Init();
     game.server.SetQueue(3, std::chrono::milliseconds(20));
     bool through = false;
@@ -86,14 +92,11 @@ TEST_F(PublicModules, WaitInTheQueueOfAFullServer) {
     Connect();
     NetLogin::Instance()->C2SLoginAccount("cat", "meow", 1, "");
     EXPECT_TRUE(game.StepUntil([&] { return through; }));
-    EXPECT_THAT(calls, ElementsAre("Host2UITool.OpenAnnouncementQueueForm [1,2,1,\"Cat Town\"]",
-                                   "Host2UITool.UpdateAnnouncementQueueForm [1,1,1,\"Cat Town\"]",
-                                   "Host2UITool.LeaveQueue null"));
+    EXPECT_EQ(LuaClient::CallHook<std::string>("Calls"), "open 2/1Cat Town update 1/1Cat Town leave ");
     EXPECT_THAT(game.server.Complaints(), IsEmpty()) << "each ping was answered once";
     QueueManager::C2GSCancelQueue();
     EXPECT_TRUE(game.StepUntil([&] { return game.disconnects == 1; })) << "the server lets it go";
 
-    ScriptHooks::call = nullptr;
     QueueManager::bInit = false;
     Queue::QueueMgr::DestroyInstance();
     Queue::NetQueue::DestroyInstance();

@@ -3,9 +3,10 @@
 #include <utility>
 
 #include "kit/net/queue_mgr.h"
-#include "kit/net/script_hooks.h"
+#include "script/lua/any_value.h"
+#include "script/lua/list.h"
+#include "script/lua_client.h"
 
-using BKPublic::ScriptHooks;
 using BKPublic::XB::Queue::QueueMgr;
 
 void QueueManager::Init() {
@@ -16,17 +17,14 @@ void QueueManager::Init() {
 }
 
 void QueueManager::GetQueueInfoCB(Engine::Json info) {
-    if (!ScriptHooks::call) return;
-    Engine::Json::Array facts;
+    if (!LuaClient::GetMainState()) return;
+    std::vector<Engine::Json> facts;
     for (const auto& [name, fact] : info.Members()) facts.push_back(fact);
     bool opened = std::exchange(bInit, true);
-    ScriptHooks::call(
-        opened ? "Host2UITool.UpdateAnnouncementQueueForm" : "Host2UITool.OpenAnnouncementQueueForm",
-        std::move(facts));
+    LuaClient::CallHook(
+        opened ? "Host2UITool.UpdateAnnouncementQueueForm" : "Host2UITool.OpenAnnouncementQueueForm", facts);
 }
 
-void QueueManager::GS2CLeaveQueueCB(Engine::Json) {
-    if (ScriptHooks::call) ScriptHooks::call("Host2UITool.LeaveQueue", nullptr);
-}
+void QueueManager::GS2CLeaveQueueCB(Engine::Json) { LuaClient::CallHook("Host2UITool.LeaveQueue"); }
 
 void QueueManager::C2GSCancelQueue() { QueueMgr::Instance()->C2GSCancelQueue(); }
