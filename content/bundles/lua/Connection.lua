@@ -1,0 +1,40 @@
+-- Brings the player to the game server: a token of the gateway, one of its relay lines, the login, a role.
+local Connection = {server = 'game.brasko.example', port = 9000}
+
+local publicCommand = 209
+local network, login
+
+local function connect()
+    local ip, port = KTXController.GetIpAndPort(nil, nil)
+    if ip == '' then return Connection.onFailed('no line is left') end
+    network:Init()
+    login:Connect(ip, port, Connection.server, Connection.port)
+end
+
+-- `onPlaying` gets the role's id, `onFailed` a code of the server or a text.
+function Connection.Start(account, password, onPlaying, onFailed)
+    Connection.onFailed = onFailed
+    network = DAvevorizi.NetworkMgr.Instance
+    login = BKPublic.XB.Login.NetLogin.Instance
+    local NetLogin = BKPublic.XB.Login.NetLogin
+
+    network.onServerCallback = function(command)
+        if command == publicCommand then XBPublicProtocol.Instance:GS2CPublic(network:GetNetClient()) end
+    end
+    network.onConnectFailCallback = connect  -- The next line may work.
+    network.onDisconnectCallback = function() onFailed('the connection was lost') end
+
+    NetLogin.OnConnectedGameServerHandler = function() login:C2SLoginAccount(account, password, 1, '{}') end
+    NetLogin.OnGetBriefListCallback = function(roles)
+        if roles.Length == 0 then login:C2SAccountAdd(account, {}) else login:C2SAccountLogin(roles[0]) end
+    end
+    NetLogin.OnLoginSucceedCallback = onPlaying
+    NetLogin.OnLoginFailCallback = onFailed
+
+    KTXController.OnToKenSucceedCallback = connect
+    KTXController.OnToKenFailedCallback = function() onFailed('the gateway gives no token') end
+    KTXController.CopyKTX()
+    KTXController.GetToken(1, 1, Connection.port, '')
+end
+
+return Connection

@@ -1,0 +1,79 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "engine/base/clock.h"
+#include "kit/net/ktx_controller.h"
+#include "kit/net/net_common_interaction.h"
+#include "kit/net/network_mgr.h"
+#include "kit/net/queue_mgr.h"
+#include "kit/net/sync_time.h"
+#include "native/device/device_classes.h"
+#include "script/bindings/contents.h"
+#include "script/lua_binder.h"
+#include "script/lua_manager.h"
+#include "tests/support/fake_game.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/test_app.h"
+#include "tools/game_server/game_server.h"
+#include "tools/game_server/gateway.h"
+
+using namespace BKPublic::XB;
+
+namespace {
+
+struct GameWithToken : FakeGame {
+    std::string GetKTXToken() override { return KTXController::GetToken(); }
+};
+
+constexpr auto mainScript = R"(
+    local state = ''
+    function State() return state end
+    function Main()
+        require('Connection').Start('cat', 'meow', function(role) state = 'playing' end,
+                                    function(why) state = 'failed: ' .. why end)
+    end)";
+
+}  // namespace
+
+TEST(ConnectionScript, GoesFromTheGatewayThroughTheQueueIntoTheGame) {
+    LogCapture log;
+    TestApp app;
+    Engine::Settings::Load("settings/host.json");
+    Java::RegisterDeviceClasses();
+    LuaBinder::contents = Bindings::BindAll;
+    Engine::World world;
+    GameWithToken host;
+
+    Tools::GameServer server;
+    Tools::CertificateAuthority authority;
+    Tools::Gateway gateway(authority.Issue("gateway.brasko.example"),
+                           {{"game.brasko.example:9000", server.Port()}});
+    server.SetTokenCheck([&](const std::string& token) { return gateway.Gave(token); });
+    server.SetQueue(2, std::chrono::milliseconds(10));
+    server.AddAccount("cat", {.password = "meow"});
+    Engine::Settings::Set("net.hosts",
+                          Engine::Json::Object{{"gateway.brasko.example:443", gateway.Address()}});
+    Engine::Settings::Set("net.authority", app.storage.Write("authority.pem", authority.Own()).string());
+
+    for (const char* file : {"packaged/PubData/ktx/ktx.ini", "bundles/lua/Connection.lua"})
+        ASSERT_TRUE(Engine::ReadFile(Engine::Path("content") / file)) << file;
+    app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));
+    app.WriteOwn("Android/Lua/Connection.lua", *Engine::ReadFile("content/bundles/lua/Connection.lua"));
+    app.WriteOwn("Android/Lua/Main.lua", mainScript);
+
+    CommonInteraction::NetCommonInteraction::Instance();
+    Queue::QueueMgr::Instance()->Init(true);
+    BKPublic::SyncTime::Sync(0);
+    Engine::SceneObject::Create("Network").Add<DAvevorizi::NetworkMgr>();
+    Engine::SceneObject::Create("LuaManager").Add<DAvevorizi::LuaManager>().Init();
+    auto state = [] { return LuaClient::CallHook<std::string>("State").value_or("no scripts"); };
+    for (int frame = 0; frame < 5000 && (state().empty() || BKPublic::SyncTime::GetServerTime() < 1000);
+         ++frame) {
+        world.Step(0.01f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(state(), "playing");
+    EXPECT_NEAR(BKPublic::SyncTime::GetServerTime(), Engine::Clock::UnixSeconds(), 2);
+    EXPECT_THAT(server.Complaints(), testing::IsEmpty());
+}
