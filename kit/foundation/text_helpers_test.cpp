@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/bundle_writer.h"
+#include "engine/scene/world.h"
 #include "kit/foundation/i18n.h"
 #include "kit/foundation/open_file_dlg.h"
 #include "kit/foundation/pub_ab_manager.h"
+#include "kit/foundation/ugui_text_translator.h"
 #include "kit/foundation/util.h"
 #include "kit/foundation/word_to_pinyin.h"
 #include "tests/support/test_app.h"
@@ -29,6 +31,23 @@ TEST(I18N, AsksTheLibraryForEscapedTerms) {
     EXPECT_EQ(I18N::Misc::GetLan("a\n"), "b\t");
     I18N::Misc::GetTranslation = nullptr;
     EXPECT_EQ(I18N::Misc::GetLan("a\n"), "a\n");
+}
+
+TEST(UguiTextTranslator, RestoresTextAndFontOfItsLabel) {
+    using namespace XB::International;
+    Engine::World world;
+    auto& object = Engine::SceneObject::Create("text");
+    auto& label = object.Add<Engine::Label>();
+    label.SetText("first");
+    object.Add<UguiTextTranslator>();
+    auto font = Engine::Font::Decode(*Engine::ReadFile("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"));
+    Localize::loc = [=] { return font; };
+    object.SetActive(false);
+    label.SetText("second");
+    object.SetActive(true);
+    EXPECT_EQ(label.Text(), "first");
+    EXPECT_EQ(label.Font(), font);
+    Localize::loc = nullptr;
 }
 
 TEST(OpenFileDlg, IsForWindowsOnly) {
