@@ -9,6 +9,7 @@ namespace Engine {
 class Error : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
+    virtual std::string Stack() const { return {}; }  // A script error knows the calls that led to it.
 };
 
 class ArgumentError : public Error {

@@ -30,7 +30,10 @@ const char* Prefix(LogKind kind) {
 
 }  // namespace
 
-void Log::Exception(const std::exception& error) { Write({LogKind::Exception, error.what(), {}}); }
+void Log::Exception(const std::exception& error) {
+    auto* ours = dynamic_cast<const Engine::Error*>(&error);
+    Write({LogKind::Exception, error.what(), ours ? ours->Stack() : ""});
+}
 
 void Log::Exception(std::exception_ptr error) {
     try {

@@ -7,6 +7,7 @@
 #include "engine/base/files.h"
 #include "engine/device/application.h"
 #include "engine/draw/screen_picture.h"
+#include "frame/base/json2lua.h"
 #include "frame/base/log.h"
 #include "native/device/gallery.h"
 
@@ -39,6 +40,10 @@ int Utility::GetIntId() {
     constexpr sys_days start = 2018y / June / 6;
     double passed = duration<double, std::milli>(Engine::Clock::Now() - start).count();
     return static_cast<int>(std::llround(passed) % 1'000'000'000);
+}
+
+std::string Utility::Json2Lua(std::string_view jsonString, bool prettyPrint, bool numberAsKey) {
+    return DAvevorizi::Json2Lua().Convert(jsonString, prettyPrint, numberAsKey);
 }
 
 void Utility::LogInfo(std::string_view message) { Log::Info(message); }

@@ -30,6 +30,9 @@ public:
         return Engine::WriteValue(object).Write();
     }
 
+    // See class Json2Lua.
+    static std::string Json2Lua(std::string_view jsonString, bool prettyPrint, bool numberAsKey);
+
     static void LogDebug(std::string_view /*message*/) {}
     static void LogInfo(std::string_view message);
     static void LogWarning(std::string_view message);

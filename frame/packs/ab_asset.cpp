@@ -20,6 +20,10 @@ std::string ABAsset::BundleName() const {
     return parent ? parent->ABName() : "";
 }
 
+bool ABAsset::LoadedAsAnother(const Engine::WantedClass& wanted) const {
+    return m_asset && wanted.fits && !wanted.fits(*m_asset);
+}
+
 void ABAsset::SetLoading(std::shared_ptr<Engine::AssetRequest> request) {
     if (m_status != EAssetLoadStatus::Wait) RefuseState();
     m_status = EAssetLoadStatus::Loading;

@@ -28,6 +28,8 @@ public:
     EAssetLoadStatus LoadStatus() const { return m_status; }
     int RefCount() const { return m_refCount; }
 
+    bool LoadedAsAnother(const Engine::WantedClass& wanted) const;
+
     // Both only while it waits for its load.
     void SetLoading(std::shared_ptr<Engine::AssetRequest> request);
     void SetLoaded(const Engine::Ref<Engine::Asset>& asset);

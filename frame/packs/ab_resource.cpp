@@ -68,9 +68,15 @@ std::shared_ptr<ABAsset> ABResource::GetOrCreateAsset(const std::string& name) {
     return asset;
 }
 
+// A picture's texture and its sprite share a name, so the second of them gets a record of its own.
+std::shared_ptr<ABAsset> ABResource::RecordOf(const std::string& name, const Engine::WantedClass& wanted) {
+    auto asset = GetOrCreateAsset(name);
+    return asset->LoadedAsAnother(wanted) ? GetOrCreateAsset(Format("{0} ({1})", name, wanted.name)) : asset;
+}
+
 std::shared_ptr<ABAsset> ABResource::LoadAsset(const std::string& name, Engine::WantedClass wanted) {
     if (loadStatus != EResourceLoadStatus::Done) return nullptr;
-    auto asset = GetOrCreateAsset(name);
+    auto asset = RecordOf(name, wanted);
     switch (asset->LoadStatus()) {
         case EAssetLoadStatus::Wait:
         case EAssetLoadStatus::Loading:
@@ -90,7 +96,7 @@ void ABResource::LoadAssetAsync(const std::string& name, Engine::WantedClass wan
         Log::Error(Format("LoadAsync asset({0}) in bundle({1}) failed --> bundle load failed", name, m_name));
         return handler(nullptr);
     }
-    auto asset = GetOrCreateAsset(name);
+    auto asset = RecordOf(name, wanted);
     asset->Use();
     switch (asset->LoadStatus()) {
         case EAssetLoadStatus::Wait:

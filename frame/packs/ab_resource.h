@@ -47,6 +47,7 @@ public:
     static void Free(const std::shared_ptr<ABResource>& resource);
 
 private:
+    std::shared_ptr<ABAsset> RecordOf(const std::string& name, const Engine::WantedClass& wanted);
     void LoadCompeleted(std::shared_ptr<Engine::Bundle> bundle);
     void AllAssetsLoadCompeleted();
     bool Pending() const;

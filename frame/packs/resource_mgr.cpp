@@ -201,7 +201,7 @@ void ResourceMgr::Recycle() {
 void ResourceMgr::Preload(const std::vector<std::string>& bundles, const PreloadedHandler& callback) {
     Log::Warning("-----------------Start PreLoad----------------------");
     if (bundles.empty()) return Log::Error("there is no list of bundles to preload");
-    for (Name bundle : bundles)
+    for (const std::string& bundle : bundles)
         LoadAssetBundleAsync(bundle, true, [bundle, callback](bool success) {
             if (callback) callback(bundle, success);
         });

@@ -85,6 +85,15 @@ public:
     Engine::Ref<Engine::Asset> LoadScriptableAsset(Name bundle, Name asset) {
         return GetAsset<Engine::Asset>(bundle, asset);
     }
+    Engine::Ref<Engine::Asset> LoadVideo(Name bundle, Name asset) {
+        return GetOfClass("VideoClip", bundle, asset);
+    }
+    Engine::Ref<Engine::Asset> LoadTimelineAsset(Name bundle, Name asset) {
+        return GetOfClass("TimelineAsset", bundle, asset);
+    }
+    Engine::Ref<Engine::Asset> LoadMaterial(Name bundle, Name asset) {
+        return GetOfClass("Material", bundle, asset);
+    }
 
     void LoadPrefabAsync(Name bundle, Name asset, const Loaded<SceneObject>& callback) {
         GetAssetAsync(bundle, asset, nullptr, callback);
@@ -112,6 +121,9 @@ public:
     }
     void LoadTextAssetAsync(Name bundle, Name asset, const Loaded<Engine::TextAsset>& callback) {
         GetAssetAsync(bundle, asset, nullptr, callback);
+    }
+    void LoadVideoAsync(Name bundle, Name asset, const Loaded<Engine::Object>& callback) {
+        GetAsync(bundle, asset, {"VideoClip"}, nullptr, callback);
     }
 
     // False for an object that didn't come from here. With `immediate` what is unused now is unloaded at
@@ -155,6 +167,9 @@ private:
             return Engine::WantedClass::Of<Engine::Asset>();
         else
             return Engine::WantedClass::Of<T>();
+    }
+    Engine::Ref<Engine::Asset> GetOfClass(std::string_view className, Name bundle, Name asset) {
+        return Get(bundle, asset, {className}, nullptr).As<Engine::Asset>();
     }
     // One name may stand for assets of several classes; who gets nothing must not keep one in use.
     template <class T>

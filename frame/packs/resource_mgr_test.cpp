@@ -11,6 +11,7 @@
 #include "frame/packs/aes_tool.h"
 #include "frame/packs/bundle_name.h"
 #include "frame/packs/resource_loader.h"
+#include "frame/packs/resource_pool.h"
 #include "native/device/device_classes.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
@@ -158,15 +159,22 @@ TEST_F(Resources, ArriveInALaterFrame) {
     EXPECT_EQ(heard.size(), 4u);
 }
 
-TEST_F(Resources, GiveNothingOfAnotherClass) {
+TEST_F(Resources, MayBeOfSeveralClassesUnderOneName) {
     Engine::RegisterDrawAssets();
-    EXPECT_FALSE(resources->LoadSprite("Common", "missing"));
-    EXPECT_FALSE(resources->LoadPrefab("Common", "words"));
-    auto words = resources->LoadTextAsset("Common", "more");
-    EXPECT_FALSE(resources->LoadSprite("Common", "more"));
-    EXPECT_EQ(
-        resources->GetOrCreateResource(HashedBundleName("Common"))->GetOrCreateAsset("more")->RefCount(), 1);
-    EXPECT_EQ(resources->LoadObject("Common", "more", nullptr), words);
+    auto picture = Engine::Asset::Make<Engine::Texture>(2, 2);
+    Store("Pictures", {{"Texture", "cat", picture->EncodePng()}, {"Sprite", "cat", R"({"texture": "cat"})"}});
+    auto texture = resources->LoadTexture("Pictures", "cat");
+    auto sprite = resources->LoadSprite("Pictures", "cat");
+    EXPECT_EQ(sprite->texture, texture);
+    EXPECT_EQ(resources->LoadObject("Pictures", "cat", nullptr), texture);
+    EXPECT_FALSE(resources->LoadPrefab("Pictures", "cat"));
+    EXPECT_FALSE(resources->LoadAudio("Pictures", "dog"));
+
+    for (const Ref<Engine::Object>& used : {Ref<Engine::Object>(texture), {texture}, {sprite}})
+        EXPECT_TRUE(resources->FreeObj(used, false));
+    resources->Recycle();
+    EXPECT_EQ(resources->GetResourcesCount(), 0);
+    EXPECT_THAT(log.Texts(), IsEmpty());
 }
 
 TEST_F(Resources, MayNeedEachOther) {
@@ -233,4 +241,48 @@ TEST_F(Resources, AreLoadedForTheFirstScreensWithoutRecords) {
     EXPECT_TRUE(panel);
     EXPECT_THROW(ResourceLoader::Load<Engine::Template>("UI", "Panel"), Engine::ArgumentError);
     EXPECT_THROW(ResourceLoader::Load<Engine::Template>("Nowhere", "Panel"), Engine::Error);
+}
+
+TEST_F(Resources, AreLoadedStepByStepFromPlainBundles) {
+    auto store = [&](const std::string& name, std::string_view className, std::string_view bytes) {
+        Engine::BundleWriter writer(name);
+        writer.Add(className, "one", bytes);
+        Engine::ReplaceFile(resources->AssetsPath() + '/' + name, writer.Write());
+    };
+    store("texts", "TextAsset", "purr");
+    store("panels", "Template", R"({"name": "Panel"})");
+    Engine::BundleManifest manifest;
+    manifest.bundles = {{"panels", {"texts", "nowhere"}}, {"texts", {"panels"}}};
+    Store("assetbundles",
+          {{"BundleManifest", Engine::BundleManifest::assetName, Engine::WriteValue(manifest).Write()}});
+    resources->InitManifest();
+
+    ResourcePool pool;
+    std::vector<Ref<Engine::Object>> heard;
+    auto ask = [&](const char* bundle, AssetType type, const char* name) {
+        auto asset = std::make_shared<AssetWrapper>(type, name);
+        asset->Add({.callback = [&](const auto& object) { heard.push_back(object); },
+                    .place = AssetDel::Place{{1, 2, 3}, {}}});
+        pool.Create(bundle, asset);
+    };
+    ask("Panels", AssetType::PREFAB, "one");
+    ask("panels", AssetType::PREFAB, "ONE");
+    ask("panels", AssetType::TEXT, "missing");
+    for (int frame = 0; frame < 12; ++frame) {
+        pool.Update();
+        world.Step(0.02f);
+    }
+    ASSERT_EQ(heard.size(), 2u);
+    EXPECT_NE(heard[0], heard[1]);
+    EXPECT_EQ(heard[0].As<SceneObject>()->transform.Position(), (Engine::Vector3{1, 2, 3}));
+    EXPECT_THAT(log.Texts(), testing::IsSupersetOf({"Bundle-nowhere load failed",
+                                                    "Dependence-nowhere of panels load failed",
+                                                    "Asset-missing in bundle-panels load failed."}));
+
+    auto text = pool.LoadAssetSync("texts", AssetType::TEXT, "one");
+    EXPECT_TRUE(text);
+    ask("texts", AssetType::TEXT, "one");
+    EXPECT_EQ(heard.back(), text);
+    pool.RecycleAll();
+    EXPECT_FALSE(text);
 }

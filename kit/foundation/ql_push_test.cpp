@@ -126,7 +126,9 @@ TEST_F(LogService, IsTriedAtEachAddressUntilOneTakesTheFiles) {
     server.Answer("/takes/", R"({"code": "1"})");
     UploadTo({"/html", "/refuses", "/none", "/takes"});
     Upload({storage / "log.zip"}, 1);
+    std::filesystem::remove(storage / "log.zip");
     Await(1);
+    storage.Write("log.zip", "zip");
     UploadTo({"/html", "/none"});
     Upload({storage / "log.zip"}, 2);
     Await(2);

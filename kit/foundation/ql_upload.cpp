@@ -67,7 +67,7 @@ bool Accepted(const Engine::WebRequest& answer) {
 
 struct QLUpload::Upload {
     std::string passport;
-    std::vector<std::string> files;
+    Payload payload;  // For all addresses: the caller may delete the files at once.
     std::string desc;
     int push, timeout;
     std::string guid;
@@ -80,7 +80,16 @@ void QLUpload::Send2QLFiles(const std::string& passport, const std::vector<std::
                             const CustomInfo& customInfo, int markID) {
     std::vector<std::string> files;
     for (const auto& path : paths) AddFiles(path, files);
-    SendFiles(std::make_shared<Upload>(passport, files, des, push, timeout, guid, customInfo, markID));
+    Payload payload;
+    try {
+        double megabytes = static_cast<double>(LogController::GetLogLength(files)) / megabyte;
+        payload = Read(files, Limit(megabytes));
+    } catch (const std::exception& error) {
+        logger.Exception(error);
+        return Tell(false, markID);
+    }
+    SendFiles(
+        std::make_shared<Upload>(passport, std::move(payload), des, push, timeout, guid, customInfo, markID));
 }
 
 void QLUpload::SendFiles(std::shared_ptr<const Upload> upload) {
@@ -93,14 +102,7 @@ void QLUpload::SendFiles(std::shared_ptr<const Upload> upload) {
         return Tell(false, upload->markID);
     }
 
-    Payload payload;
-    try {
-        double megabytes = static_cast<double>(LogController::GetLogLength(upload->files)) / megabyte;
-        payload = Read(upload->files, Limit(megabytes));
-    } catch (const std::exception& error) {
-        logger.Exception(error);
-        return Tell(false, upload->markID);
-    }
+    Payload payload = upload->payload;
     logger.Info("url: " + *url);
 
     auto own = [&](const char* name, const std::string& value) { payload.parts.push_back({name, value}); };

@@ -7,9 +7,9 @@ BKNetClient::BKNetClient()
     : m_NetObj(BKPublic::XB::XBInterfaceMgr::Instance()->GetNetInstance().As<BKPublic::BKNet::NetClient>()) {}
 
 PNetObject& BKNetClient::Object() const {
-    static PNetObject none;
-    none.Destroy();
-    return m_NetObj ? m_NetObj->netObj : none;
+    static PNetObject ended;
+    ended.Destroy();
+    return m_NetObj ? m_NetObj->netObj : ended;
 }
 
 void BKNetClient::SetServerCommandHandler(const Engine::Delegate<void(int cmd)>& callback) {
@@ -30,6 +30,7 @@ void BKNetClient::PacketAddLuaS(const std::string& str) {
 }
 void BKNetClient::PacketAddLuaSLen(const std::string& str) { PacketAddS(str, static_cast<int>(str.size())); }
 void BKNetClient::PacketAddLuaBinaryS(const std::string& s, int sizeLen) {
+    if (sizeLen != 4) return static_cast<void>(PacketAddSL(s, sizeLen));
     PacketAddI(static_cast<int>(s.size()), sizeLen);
     PacketAddBinaryS(s, 0);
 }
@@ -38,10 +39,7 @@ int BKNetClient::NakedSendBinaryS(const std::string& s, int len) {
     return 0;
 }
 
-std::string BKNetClient::UnpackSL(int sizeLen) {
-    int len = UnpackInt(sizeLen);
-    return len > 0 ? UnpackString(len) : "";
-}
+std::string BKNetClient::UnpackSL(int sizeLen) { return Object().UnpackText(UnpackInt(sizeLen)); }
 
 void BKNetClient::SetErrorHandler(const Engine::Delegate<void()>&) {
     throw Engine::NotImplementedError("SetErrorHandler");

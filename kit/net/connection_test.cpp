@@ -71,6 +71,15 @@ TEST_F(Connection, TellsThatAServerCantBeReached) {
     EXPECT_EQ(game.disconnects, 0);
 }
 
+TEST_F(Connection, GoesWhereTheSettingsLeadAnAddress) {
+    std::string real = "127.0.0.1:" + std::to_string(game.server.Port());
+    Engine::Settings::Set("net.hosts", Engine::Json::Object{{"game.example:9000", real}});
+    game.network->Init();
+    Net()->Connect("game.example", 0x10000 + 9000);  // Ports have 16 bits.
+    EXPECT_TRUE(game.StepUntil([&] { return Net()->IsConnected(); }));
+    Engine::Settings::Clear();
+}
+
 TEST_F(Connection, IsReplacedBeforeItsEndIsTold) {
     std::shared_ptr<XB::NetInterface> told;
     DAvevorizi::NetworkMgr::connectionReplaced = [&](std::shared_ptr<XB::NetInterface> net) { told = net; };
@@ -140,7 +149,7 @@ TEST_F(Connection, SendsLongMessagesInPieces) {
         split->SplitPacketSend(209);
         EXPECT_EQ(split->GetPacketData(), "");
     }
-    game.StepUntil([&] { return game.server.Received().size() == 3; });
+    game.StepUntil([&] { return game.server.Received().size() >= 3; });
     EXPECT_EQ(game.server.Received(), sent);
     EXPECT_THAT(game.server.Complaints(), IsEmpty());
 

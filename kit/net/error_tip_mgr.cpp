@@ -66,7 +66,7 @@ std::string ErrorTipMgr::GetErrorMsg(int iErrorCode) const {
 }
 
 void ErrorTipMgr::ShowErrorTipPanel(int errorCode) const {
-    if (errorCode == 0 || errorCode == 100) return;  // The game tries again by itself.
+    if (errorCode == 0 || errorCode == 100) return;
     auto entry = errorCodeTable.find(errorCode);
     std::string message = entry == errorCodeTable.end() ? unknownCode : entry->second;
     TextMap parameters{{"{0}", std::to_string(errorCode)}};

@@ -42,7 +42,6 @@ protected:
     ~GatewayTest() override {
         KTXProxy::Instance()->GameTerminate();
         KTXProxy::DestroyInstance();
-        XB::Login::NetLogin::DestroyInstance();
         PubCore::DestroyInstance();
     }
 
@@ -63,7 +62,7 @@ protected:
     GameWithToken host;
     OnlineGame game;
     Tools::CertificateAuthority authority;
-    Tools::Gateway gateway{authority.Issue("gateway.example")};
+    Tools::Gateway gateway{authority.Issue("gateway.example"), {{"game.example:9000", game.server.Port()}}};
     int succeeded = 0, failed = 0;
 };
 
@@ -83,9 +82,8 @@ TEST_F(GatewayTest, LeadsALoginThroughARelayLine) {
     ASSERT_TRUE(game.StepUntil([&] { return succeeded == 1; }));
     auto [ip, port] = KTXController::GetIpAndPort();
     game.network->Init();
-    login->Connect(ip, port, "127.0.0.1", game.server.Port());
+    login->Connect(ip, port, "game.example", 9000);
     EXPECT_TRUE(game.StepUntil([&] { return connected; }));
-    XB::Login::NetLogin::OnConnectedGameServerHandler = nullptr;
 
     KTXProxy::Instance()->SendKtxResult(0, KTXController::GetToken(), Engine::Json::Array{ip, port}, 7);
     EXPECT_TRUE(game.StepUntil([&] { return !gateway.Reports().empty(); }));
@@ -155,7 +153,7 @@ TEST_F(GatewayTest, TellsOfBetterLines) {
 TEST_F(GatewayTest, RenewsTheConfigurationOrKeepsIt) {
     Tools::HttpServer updates;
     updates.Answer("/ktx/ktx.ini", {{.body = "host=new"}, {.status = 500}});
-    Settings::Set("update.server", updates.Url(""));
+    Settings::Set("gateway.updateServer", updates.Url(""));
     KTXController::CopyKTX();
     auto proxy = KTXProxy::Instance();
     proxy->SetKtxIniFilePath(KtxParam().conf);

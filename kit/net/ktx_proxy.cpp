@@ -143,7 +143,7 @@ void KTXProxy::UpdateKtxIniFile() {
     }
     updateFailed = false;
     WebUtil::PubHttpDownload::DownLoadByQueue(
-        {Engine::Settings::Text("update.server") + "/ktx/" + name}, nullptr,
+        {Engine::Settings::Text("gateway.updateServer", "") + "/ktx/" + name}, nullptr,
         [] {
             if (!Instance()->updateFailed) Instance()->CompleteUpdate();
         },

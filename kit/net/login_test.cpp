@@ -47,10 +47,7 @@ protected:
         NetLogin::OnQuickLoginFailCallback = [this] { Note("quick login failed"); };
         game.server.AddAccount("cat@home", {.password = "meow", .roles = {{7, "Mimi"}}});
     }
-    ~LoginTest() override {
-        NetLogin::DestroyInstance();
-        PubCore::DestroyInstance();
-    }
+    ~LoginTest() override { PubCore::DestroyInstance(); }
 
     void Note(const std::string& what) { told.push_back(what); }
     bool StepUntilTold(const std::string& what) {
@@ -111,7 +108,7 @@ TEST_F(LoginTest, SendsTheAccountLoginByteForByte) {
 
     login->C2SLoginAccount("cat@home", "meow", 1, R"({"server":2,"imei":"123"})");
     login->C2SLoginAccount("cat@home", "meow", 0, R"({"server":2,"imei":"123"})");
-    game.StepUntil([&] { return game.server.Received().size() == 4; });
+    game.StepUntil([&] { return game.server.Received().size() >= 4; });
     auto received = game.server.Received();
     EXPECT_EQ(received[2], "\xE0\x02" + account + digest + "\x01" + client + counted);
     EXPECT_EQ(received[3], "\xE0\x02" + account + "meow" + std::string(18, '\0') + '\0' + client + counted);
@@ -207,12 +204,6 @@ TEST_F(LoginTest, HandsOnWhatElseTheServerTells) {
     std::erase_if(told, [](const std::string& text) { return text.ends_with("login.example"); });
     EXPECT_THAT(told, ElementsAre("10.0.0.1 70000 5 secret -3", "1 -2 text", "1 cat key", "moved 7 1",
                                   "account 90", "rule 4"));
-    NetLogin::OnLoginSkipCallback = nullptr;
-    NetLogin::OnPCLoginSendKey = nullptr;
-    NetLogin::OnGetMobileAccountCB = nullptr;
-    NetLogin::OnGetChaosTransPlatformResult = nullptr;
-    NetLogin::OnGetRolePlatform = nullptr;
-    NetLogin::OnGetMultiPlatformRule = nullptr;
 }
 
 TEST_F(LoginTest, SurvivesACutAtAnyByte) {

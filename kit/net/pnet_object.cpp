@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "native/network/packet.h"
 
@@ -39,7 +40,13 @@ void PNetObject::SetProxy(const std::string& addr, int port) {
     if (pCNetObj) PNet_SetProxy(pCNetObj, addr.c_str(), static_cast<std::uint16_t>(port));
 }
 int PNetObject::ConnectTcp(const std::string& host, int port) {
-    return Call(-1, PNet_ConnectTcp, host.c_str(), static_cast<std::uint16_t>(port));
+    auto number = static_cast<std::uint16_t>(port);
+    // The settings lead addresses elsewhere, as they do for web requests.
+    std::string real = Engine::Settings::Get("net.hosts")[host + ':' + std::to_string(number)].ToText();
+    auto colon = real.rfind(':');
+    if (colon == real.npos) return Call(-1, PNet_ConnectTcp, host.c_str(), number);
+    number = Engine::ParseNumber<std::uint16_t>(real.substr(colon + 1)).value_or(number);
+    return Call(-1, PNet_ConnectTcp, real.substr(0, colon).c_str(), number);
 }
 int PNetObject::IsConnected() { return Call(-1, PNet_IsConnected); }
 void PNetObject::Process() {
@@ -100,8 +107,9 @@ std::string PNetObject::UnpackString(int len) {
 }
 std::string PNetObject::UnpackSL(int lenSize) {
     int len = lenSize == 1 || lenSize == 2 ? UnpackInt(lenSize) : 0;
-    return len == 0 ? "" : UnpackString(len);
+    return UnpackText(len);
 }
+std::string PNetObject::UnpackText(int len) { return Decode(UnpackBinaryS(len)); }
 std::string PNetObject::UnpackBinaryS(int len) {
     int count = 0;
     const char* bytes = Call<const char*>(nullptr, PNet_UnpackBinaryS, len, &count);

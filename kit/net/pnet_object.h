@@ -46,8 +46,9 @@ public:
     int RecvPacket();  // The next command, or 0.
     int UnpackInt(int len);
     std::int64_t UnpackLong(int len);
-    std::string UnpackString(int len);
-    std::string UnpackSL(int lenSize);
+    std::string UnpackString(int len);  // Without the zeros that fill a field up.
+    std::string UnpackSL(int lenSize);  // After a count of 1 or 2 bytes.
+    std::string UnpackText(int len);
     std::string UnpackBinaryS(int len);
     std::optional<std::string> GetPacketData();
     void SetPacketDataForUnpack(const std::string& data, int offset, int length);

@@ -17,6 +17,7 @@ public:
     explicit ReceivedMessage(NetInterface& net) : net_(net), steps_{net.UnpackInt(1)} {}
 
     int SubCommand() const { return steps_[0]; }
+    bool Taken() const { return taken_; }  // It was one of those asked for.
 
     template <class Message>
     void On(const auto& handler) {

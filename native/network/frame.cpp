@@ -7,7 +7,7 @@ namespace {
 
 constexpr std::size_t headerSize = 4, commandSize = 2;
 constexpr std::uint32_t scrambledMark = 0x80000000;
-constexpr std::size_t leastRoom = 256 * 1024;
+constexpr std::size_t leastRoom = 64 * 1024;
 
 std::uint32_t ReadHeader(const char* at) {
     auto byte = [at](int i) {

@@ -61,9 +61,9 @@ public:
     void Text(std::string& text, int len) { text = packet_.UnpackString(len); }
     void Bytes(std::string& bytes, int len) { bytes = packet_.UnpackBinaryString(len); }
 
-    void Text8(std::string& text) { Counted(text, 1); }
-    void Text16(std::string& text) { Counted(text, 2); }
-    void Text32(std::string& text) { Counted(text, 4); }
+    void Text8(std::string& text) { text = packet_.UnpackSL(1); }
+    void Text16(std::string& text) { text = packet_.UnpackSL(2); }
+    void Text32(std::string& text) { text = packet_.UnpackSL(4); }
 
     void Count8(auto& list) { list.resize(static_cast<std::size_t>(packet_.UnpackInt(1))); }
 
@@ -71,10 +71,6 @@ private:
     template <class T>
     void Int(T& value, int width) {
         value = static_cast<T>(packet_.UnpackInt(width));
-    }
-    void Counted(std::string& text, int width) {
-        auto count = static_cast<int>(packet_.UnpackInt(width));
-        text = count > 0 ? packet_.UnpackString(count) : "";
     }
 
     Packet& packet_;

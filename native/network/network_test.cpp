@@ -161,12 +161,12 @@ TEST(Packet, LaysItsFieldsOutAsTold) {
 
 TEST(Message, KeepsCountAndTextTogetherWhenTheTextIsTooLong) {
     PacketWriter packet;
-    Write(packet, Note{{7, -8}, std::string(254, 'x') + "猫", "meow"});
+    Write(packet, Note{{7, -8}, std::string(254, 'x') + "猫", "meow\0"s});
     PacketReader reader(packet.bytes);
     auto note = Read<Note>(reader);
     EXPECT_THAT(note.ids, ElementsAre(7, -8));
     EXPECT_EQ(note.name, std::string(254, 'x'));
-    EXPECT_EQ(note.text, "meow");
+    EXPECT_EQ(note.text, "meow\0"s) << "a count needs no padding";
     EXPECT_EQ(reader.Rest(), "");
 }
 

@@ -35,6 +35,10 @@ std::string PacketReader::UnpackString(int len) {
 
 std::string PacketReader::UnpackBinaryString(int len) { return std::string(Unpack(len).value_or("")); }
 
+std::string PacketReader::UnpackSL(int lenSize) {
+    return UnpackBinaryString(static_cast<int>(UnpackInt(lenSize)));
+}
+
 std::optional<std::string_view> PacketReader::Unpack(int len) {
     if (len < 0) return std::nullopt;
     auto length = static_cast<std::size_t>(len);

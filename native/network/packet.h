@@ -29,6 +29,7 @@ public:
     std::int64_t UnpackInt(int len);
     std::string UnpackString(int len);        // Without the zeros that filled the field up.
     std::string UnpackBinaryString(int len);  // With them.
+    std::string UnpackSL(int lenSize);        // After its count of bytes.
     std::optional<std::string_view> Unpack(int len);
 
     bool Overrun() const { return overrun_; }

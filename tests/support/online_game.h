@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "kit/net/net_login.h"
 #include "kit/net/network_mgr.h"
 #include "kit/net/public_message.h"
 #include "kit/net/xb_public_protocol.h"
@@ -20,7 +21,19 @@ public:
         network->onDisconnectCallback = [this] { ++disconnects; };
         network->onConnectFailCallback = [this] { ++failedConnects; };
     }
-    ~OnlineGame() { XBPublicProtocol::DestroyInstance(); }
+    ~OnlineGame() {
+        using BKPublic::XB::Login::NetLogin;
+        auto forget = [](auto&... callbacks) { ((callbacks = nullptr), ...); };
+        forget(NetLogin::OnConnectedGameServerHandler, NetLogin::OnGetBriefListCallback,
+               NetLogin::OnBriefInfoCallback, NetLogin::OnLoginSucceedCallback, NetLogin::OnLoginSkipCallback,
+               NetLogin::OnLoginFailCallback, NetLogin::OnPCLoginSendKey, NetLogin::OnGetMobileAccountCB,
+               NetLogin::OnChaosLoginMobilePlatform, NetLogin::OnGetChaosTransPlatformResult,
+               NetLogin::OnGetRolePlatform, NetLogin::OnGetMultiPlatformRule,
+               NetLogin::OnQuickLoginSucceedCallback, NetLogin::OnQuickLoginLogOutCallback,
+               NetLogin::OnQuickLoginFailCallback, NetLogin::OnWithoutQuickLoginCallback);
+        NetLogin::DestroyInstance();
+        XBPublicProtocol::DestroyInstance();
+    }
 
     // On a fresh connection.
     void Connect() {

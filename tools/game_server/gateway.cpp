@@ -19,9 +19,10 @@ std::string NewToken() {
 
 }  // namespace
 
-Gateway::Gateway(std::unique_ptr<HttpServer> server) : server_(std::move(server)) {
-    server_->Answer("/token", [this](const HttpCall& call) { return GiveToken(call); });
-    server_->Answer("/report", [this](const HttpCall& call) {
+Gateway::Gateway(const Certificate& certificate, const Relay::Goals& goals)
+    : relays_{Relay(goals), Relay(goals)}, server_(certificate) {
+    server_.Answer("/token", [this](const HttpCall& call) { return GiveToken(call); });
+    server_.Answer("/report", [this](const HttpCall& call) {
         std::lock_guard guard(lock_);
         reports_.push_back(call.body);
         return HttpAnswer{};

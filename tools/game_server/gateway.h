@@ -1,7 +1,6 @@
 #pragma once
 
 #include <mutex>
-#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -14,22 +13,20 @@ namespace Tools {
 // Stands before a game server: gives tokens, which the server asks it about, and names the lines to reach it.
 class Gateway {
 public:
-    Gateway() : Gateway(std::make_unique<HttpServer>()) {}
-    explicit Gateway(const Certificate& certificate) : Gateway(std::make_unique<HttpServer>(certificate)) {}
+    explicit Gateway(const Certificate& certificate, const Relay::Goals& goals = {});
 
-    std::string Address() const { return server_->Address(); }
+    std::string Address() const { return server_.Address(); }
     bool Gave(const std::string& token) const;
     std::vector<std::string> Reports() const;  // How connections went, as clients told.
 
 private:
-    explicit Gateway(std::unique_ptr<HttpServer> server);
     HttpAnswer GiveToken(const HttpCall& call);
 
     Relay relays_[2];
     mutable std::mutex lock_;
     std::set<std::string> tokens_;
     std::vector<std::string> reports_;
-    std::unique_ptr<HttpServer> server_;  // Last: its threads use all the others.
+    HttpServer server_;  // Last: its threads use all the others.
 };
 
 }  // namespace Tools

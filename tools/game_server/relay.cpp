@@ -20,7 +20,7 @@ struct Link {
     std::string toServer, toClient;
 
     // Both return false when the link is over.
-    bool Open() {
+    bool Open(const Relay::Goals& goals) {
         auto now = std::chrono::steady_clock::now();
         if (!dialer) {
             auto room = greeting.Room();
@@ -32,6 +32,8 @@ struct Link {
             PNet::PacketReader reader(*packet);
             if (reader.UnpackInt(2) != 0 || reader.UnpackInt(1) != PNet::RelayGoal::kind) return false;
             auto goal = PNet::Read<PNet::RelayGoal>(reader);
+            if (auto known = goals.find(goal.address + ':' + std::to_string(goal.port)); known != goals.end())
+                goal = {known->second, "127.0.0.1"};
             toServer = greeting.Unread();
             dialer = std::make_unique<PNet::Dialer>(goal.address, goal.port, std::chrono::seconds(5), now);
         }
@@ -54,8 +56,9 @@ struct Link {
 
 }  // namespace
 
-Relay::Relay()
-    : listener_(Socket::Listen()),
+Relay::Relay(Goals goals)
+    : goals_(std::move(goals)),
+      listener_(Socket::Listen()),
       port_(listener_.Port()),
       thread_([this](std::stop_token stop) { Run(stop); }) {}
 
@@ -69,7 +72,7 @@ void Relay::Run(std::stop_token stop) const {
         poll(sockets.data(), sockets.size(), 10);
 
         while (Socket client = listener_.Accept()) links.emplace_back().client = std::move(client);
-        links.remove_if([](Link& link) { return !(link.server ? link.Pass() : link.Open()); });
+        links.remove_if([this](Link& link) { return !(link.server ? link.Pass() : link.Open(goals_)); });
     }
 }
 

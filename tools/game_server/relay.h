@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
+#include <string>
 #include <thread>
 
 #include "tools/game_server/socket.h"
@@ -10,12 +12,16 @@ namespace Tools {
 // Passes connections on, each to the address that its client names first.
 class Relay {
 public:
-    Relay();
+    // Servers of this machine by the address that clients name, "game.example:9000".
+    using Goals = std::map<std::string, std::uint16_t>;
+
+    explicit Relay(Goals goals = {});
     std::uint16_t Port() const { return port_; }
 
 private:
     void Run(std::stop_token stop) const;
 
+    Goals goals_;
     Socket listener_;
     std::uint16_t port_;
     std::jthread thread_;

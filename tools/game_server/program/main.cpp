@@ -1,33 +1,32 @@
+// Plays the game server and its gateway for the host on this machine.
+#include <unistd.h>
+
 #include <cstdio>
-#include <filesystem>
-#include <fstream>
 #include <functional>
 #include <iostream>
 #include <sstream>
 
-#include "engine/base/json.h"
 #include "kit/net/feature_messages.h"
 #include "kit/net/prompt_box_messages.h"
 #include "tools/game_server/game_server.h"
 #include "tools/game_server/gateway.h"
+#include "tools/http_server/lead_host.h"
 
-using Engine::Json;
 using namespace BKPublic::XB;
 
 namespace {
 
-constexpr auto usage = R"(Usage: serve_game [--settings FILE] [--queue PLACE]
-Runs a game server and a gateway on free ports of this machine until its input ends.
+constexpr auto usage = R"(usage: game_server LEAD [PLACE]
+Adds to the settings file LEAD what leads the host here, and serves until it is ended.
+With a PLACE, logins queue from there on, two seconds for each.
 The account "cat" has the password "meow"; "error-14" is refused with code 14, and so on.
 
---settings FILE  writes the settings that lead the host to both
---queue PLACE    lets logins wait from this place on, two seconds for each
-
-While it runs it takes these lines:
+Meanwhile it takes these lines:
 )";
 
-// The address that the gateway library's configuration names.
+// The addresses that content names.
 constexpr auto gatewayHost = "gateway.brasko.example";
+constexpr auto gameAddress = "game.brasko.example:9000";
 
 struct Command {
     const char *name, *arguments;
@@ -59,16 +58,6 @@ const Command commands[] = {
      [](auto& server, std::istream&) { server.DropClients(); }},
 };
 
-void WriteSettings(const std::filesystem::path& file, const Tools::Gateway& gateway,
-                   const std::string& authority) {
-    auto certificate = std::filesystem::absolute(file).replace_extension(".pem");
-    std::ofstream(certificate) << authority;
-    Json::Object hosts{{std::string(gatewayHost) + ":443", gateway.Address()}};
-    std::ofstream(file) << Json(Json::Object{{"net", Json::Object{{"hosts", std::move(hosts)},
-                                                                  {"authority", certificate.string()}}}})
-                               .WriteIndented();
-}
-
 void ObeyInput(Tools::GameServer& server) {
     for (std::string text; std::getline(std::cin, text);) {
         std::istringstream line(text);
@@ -82,28 +71,28 @@ void ObeyInput(Tools::GameServer& server) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    Tools::CertificateAuthority authority;
-    Tools::Gateway gateway(authority.Issue(gatewayHost));
-    Tools::GameServer server;
-    for (int i = 1; i < count; ++i) {
-        std::string option = arguments[i];
-        if (option == "--settings" && i + 1 < count) {
-            WriteSettings(arguments[++i], gateway, authority.Own());
-        } else if (option == "--queue" && i + 1 < count) {
-            server.SetQueue(std::atoi(arguments[++i]), std::chrono::seconds(2));
-        } else {
-            std::fputs(usage, stderr);
-            for (const Command& command : commands)
-                std::fprintf(stderr, "  %s %s\n", command.name, command.arguments);
-            return 2;
-        }
+    if (count < 2 || arguments[1][0] == '-') {
+        std::fputs(usage, stderr);
+        for (const Command& command : commands)
+            std::fprintf(stderr, "  %s %s\n", command.name, command.arguments);
+        return 2;
     }
+    Tools::CertificateAuthority authority;
+    Tools::GameServer server;
+    Tools::Gateway gateway(authority.Issue(gatewayHost), {{gameAddress, server.Port()}});
+    std::string address = "127.0.0.1:" + std::to_string(server.Port());
+    Tools::LeadHost(arguments[1],
+                    {{std::string(gatewayHost) + ":443", gateway.Address()}, {gameAddress, address}},
+                    authority);
+
     server.SetTokenCheck([&](const std::string& token) { return gateway.Gave(token); });
+    if (count > 2) server.SetQueue(std::atoi(arguments[2]), std::chrono::seconds(2));
     server.AddAccount("cat", {.password = "meow"});
     for (int code = 1; code < 10'000; ++code)
         server.AddAccount("error-" + std::to_string(code), {.password = "meow", .refusal = code});
 
-    std::printf("game server 127.0.0.1:%d\ngateway %s\n", server.Port(), gateway.Address().c_str());
+    std::printf("%s\n%s\n", address.c_str(), gateway.Address().c_str());
     std::fflush(stdout);
     ObeyInput(server);
+    for (;;) pause();
 }

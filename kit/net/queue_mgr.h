@@ -1,0 +1,30 @@
+#pragma once
+
+#include "kit/net/net_queue.h"
+
+namespace BKPublic::XB::Queue {
+
+// Keeps the player's place in the queue and shows it: through the handlers that the game bound, else in the
+// kit's panel.
+class QueueMgr : public Singleton<QueueMgr> {
+public:
+    using Singleton::Init;
+    void Init(bool bOtherUI);  // Each call adds the three handlers below once more.
+
+    void BindQueueInfoCB(NetQueue::Handler cb) { GS2CQueueInfoCB = std::move(cb); }
+    void BindLeaveQueueCB(NetQueue::Handler cb) { GS2CLeaveQueueCB = std::move(cb); }
+    void C2GSCancelQueue() { NetQueue::Instance()->C2GSCancelQueue(); }
+
+    void RefreshQueueInfo(Engine::Json data);
+    void LeaveQueue(Engine::Json data);
+    void PingBack(Engine::Json) { NetQueue::Instance()->C2GSPing(); }
+
+    // Filled by the kit's queue panel.
+    static inline Engine::Delegate<void()> registerPanel, closePanel;
+    static inline Engine::Delegate<void(int queuePos, int waitTime)> refreshPanel;
+
+private:
+    NetQueue::Handler GS2CQueueInfoCB, GS2CLeaveQueueCB;
+};
+
+}  // namespace BKPublic::XB::Queue

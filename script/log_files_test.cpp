@@ -1,0 +1,88 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <zip.h>
+
+#include <thread>
+
+#include "engine/scene/world.h"
+#include "kit/foundation/ql_upload.h"
+#include "native/device/device_classes.h"
+#include "script/lua_utility.h"
+#include "tests/support/fake_game.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/test_app.h"
+#include "tools/kit_service/kit_service.h"
+
+using DAvevorizi::LuaUtility;
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+struct LogFiles : testing::Test, TestApp {
+    Tools::HttpServer server;
+    Engine::World world;
+    FakeGame game;
+    LogCapture log;
+
+    LogFiles() {
+        Java::RegisterDeviceClasses();
+        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Set("logService.innerUpload", Engine::Json::Array{server.Url("")});
+        Engine::Settings::Set("logFiles.innerCredential", "inner credential");
+        Tools::ServeKit(server);
+        game.inner = true;
+        WriteLog("log-20260103-1.xlog", 0);
+        WriteLog("log-20260103-2.xlog", 0);
+        WriteLog("log-20260101-1.xlog", 2);
+        WriteLog("log_20260101.xlog", 5);
+        WriteOwn("logfile/old.zip", "old");
+    }
+    ~LogFiles() override { BKPublic::QLPush::QLUpload::DestroyInstance(); }
+
+    void WriteLog(const std::string& name, int daysOld) {
+        auto file = WriteOwn("logfile/" + name, "lines");
+        last_write_time(file, std::filesystem::file_time_type::clock::now() - std::chrono::days(daysOld));
+    }
+
+    // The names in the archive that arrived.
+    std::vector<std::string> Send(const std::string& selector) {
+        auto before = server.Calls().size();
+        LuaUtility::SendLogFile(selector, true);
+        for (int i = 0; i < 2000 && server.Calls().size() == before; ++i) {
+            world.Step(0.01f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        auto call = server.Calls().back();
+        EXPECT_EQ(call.Field("passport"), "inner credential");
+        EXPECT_EQ(call.Field("push"), "1");
+        std::vector<std::string> names;
+        zip_t* archive = zip_open(storage.Write("sent.zip", call.form[0].value).c_str(), ZIP_RDONLY, nullptr);
+        for (int i = 0; i < zip_get_num_entries(archive, 0); ++i)
+            names.push_back(zip_get_name(archive, i, 0));
+        zip_discard(archive);
+        return names;
+    }
+};
+
+}  // namespace
+
+TEST_F(LogFiles, AreSentByAgeOrDay) {
+    EXPECT_EQ(Send("all").size(), 4u);
+    EXPECT_THAT(Send("latest_1"), UnorderedElementsAre("log-20260103-1.xlog", "log-20260103-2.xlog"));
+    EXPECT_EQ(Send("latest_2").size(), 3u);
+    EXPECT_TRUE(Send("latest_0").empty());
+    EXPECT_THAT(Send("20260101;20260102"), ElementsAre("log-20260101-1.xlog"));
+    int archives = 0;
+    for (const auto& entry :
+         std::filesystem::directory_iterator(Engine::Application::PersistentFolder() / "logfile"))
+        archives += entry.path().extension() == ".zip";
+    EXPECT_EQ(archives, 0);
+}
+
+TEST_F(LogFiles, StayWhenNothingIsAskedOrKnown) {
+    LuaUtility::SendLogFile("", true);
+    game.inner = false;
+    LuaUtility::SendLogFile("all", true);
+    EXPECT_EQ(ReadOwn("logfile/old.zip"), "old");
+}

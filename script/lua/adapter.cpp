@@ -1,0 +1,92 @@
+#include "script/lua/adapter.h"
+
+#include "engine/base/text.h"
+#include "script/lua/state.h"
+
+// An adapter's closure holds its class's name, its own name, and the values of the arguments that may be left
+// out.
+namespace Lua {
+namespace {
+
+using Engine::Format;
+
+std::string NameOf(lua_State* L, int upvalue) {
+    const char* name = lua_tostring(L, lua_upvalueindex(upvalue));
+    return name ? name : "?";
+}
+
+std::string WithStack(lua_State* L, const std::string& text) {
+    luaL_traceback(L, L, text.c_str(), 0);
+    std::string result = lua_tostring(L, -1);
+    lua_pop(L, 1);
+    return result;
+}
+
+[[noreturn]] void ThrowNoOverload(lua_State* L) {
+    std::string entry = NameOf(L, 2);
+    auto text = entry == "New" ? ErrorText::noConstructor : ErrorText::noOverload;
+    throw Engine::ArgumentError(WithStack(L, Format(text, NameOf(L, 1), entry)));
+}
+
+// The runtime's own wording for an argument of the wrong type.
+std::string BadArgument(lua_State* L, const TypeError& error) {
+    int at = error.At();
+    lua_Debug call{};
+    lua_getstack(L, 0, &call);
+    lua_getinfo(L, "n", &call);
+    std::string name = NameOf(L, 2);
+    luaL_where(L, 1);
+    std::string text = lua_tostring(L, -1);
+    lua_pop(L, 1);
+    if (std::string_view(call.namewhat) == "method" && --at == 0)
+        return text + "calling '" + name + "' on bad self (" + error.what() + ')';
+    return text + "bad argument #" + std::to_string(at) + " to '" + name + "' (" + error.what() + ')';
+}
+
+}  // namespace
+
+void PushError(lua_State* L, const std::exception& error) {
+    State::Of(L).lastError = std::current_exception();
+    auto* wrongType = dynamic_cast<const TypeError*>(&error);
+    Push(L, wrongType && wrongType->At() ? BadArgument(L, *wrongType) : error.what());
+}
+
+void ThrowMissingObject(lua_State* L) {
+    throw Engine::NullReferenceError(Format(ErrorText::missingObject, NameOf(L, 2)));
+}
+
+void CompleteArguments(lua_State* L, int wanted) {
+    int passed = lua_gettop(L), optional = 0;
+    while (!lua_isnone(L, lua_upvalueindex(3 + optional))) ++optional;
+    if (passed < wanted - optional || passed > wanted) {
+        if (optional || NameOf(L, 2) == "New") ThrowNoOverload(L);
+        throw Engine::ArgumentError(Format(ErrorText::wrongCount, passed));
+    }
+    for (int i = optional - (wanted - passed); i < optional; ++i) lua_pushvalue(L, lua_upvalueindex(3 + i));
+}
+
+bool IsOutMarker(lua_State* L, int at) {
+    Box* box = BoxAt(L, at);
+    return box && box->type == &typeOf<OutMarker>;
+}
+
+const Overload& ChooseOverload(lua_State* L, std::span<const Overload> overloads) {
+    int count = lua_gettop(L);
+    const Overload* only = nullptr;
+    int differs = count;  // Where the candidates' parameters begin to differ.
+    for (const Overload& overload : overloads) {
+        if (overload.count != count) continue;
+        if (!only) only = &overload;
+        for (int i = 0; i < differs; ++i)
+            if (overload.kinds[i] != only->kinds[i]) differs = i;
+    }
+    for (const Overload& overload : overloads) {
+        if (overload.count != count) continue;
+        int position = differs;
+        while (position < count && overload.matches(L, position)) ++position;
+        if (position == count) return overload;
+    }
+    ThrowNoOverload(L);
+}
+
+}  // namespace Lua

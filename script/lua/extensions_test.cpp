@@ -1,0 +1,135 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "script/lua/extensions.h"
+#include "script/lua/state.h"
+#include "tests/support/temp_folder.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+class ExtensionsTest : public testing::Test {
+protected:
+    ExtensionsTest() {
+        for (auto open : {Lua::OpenStruct, Lua::Pb::Open}) open(state.L());
+        lua_settop(state.L(), 1);
+    }
+    std::string Run(const std::string& expression) {
+        state.RunText("function Script() return " + expression + " end");
+        try {
+            return state.FindFunction("Script").operator()<std::string>();
+        } catch (const Lua::ScriptError& error) {
+            return error.what();
+        }
+    }
+    Lua::State state{nullptr};
+};
+
+}  // namespace
+
+TEST_F(ExtensionsTest, StructPacksAndUnpacksRecords) {
+    struct Case {
+        std::string expression, result;
+    };
+    for (const auto& [expression, result] : {
+             Case{"struct.pack('<I2>I2', 258, 258)", std::string("\2\1\1\2", 4)},
+             {"struct.pack('bc3sx', -1, 'abcd', 'e')", std::string("\xff"
+                                                                   "abce\0\0",
+                                                                   7)},
+             {"struct.pack('!4bi', 1, 2)", std::string("\1\0\0\0\2\0\0\0", 8)},
+             {"struct.size('!4bi') .. struct.size('bi')", "85"},
+             {"table.concat({struct.unpack('bBh>H', struct.pack('bBh>H', -1, 255, -2, 3))}, ' ')",
+              "-1 255 -2 3 7"},
+             {"table.concat({struct.unpack('fdi3', struct.pack('fdi3', 0.5, 0.1, -70000))}, ' ')",
+              "0.5 0.1 -70000 16"},
+             {"table.concat({struct.unpack('Bc0s', '\\3abcde\\0')}, ' ')", "abc de 8"},
+             {"tostring(struct.unpack('l', struct.pack('l', -9007199254740995LL)))", "-9007199254740995LL"},
+             {"tostring(struct.unpack('L', struct.pack('L', 18446744073709551615ULL)))",
+              "18446744073709551615ULL"},
+             {"struct.unpack('i4', 'abc')", "data string too short"},
+             {"struct.unpack('c0', 'abc')", "format 'c0' needs a previous size"},
+             {"struct.unpack('s', 'abc')", "unfinished string in data"},
+             {"struct.unpack('b', 'abc', 9)", "position is out of the data"},
+             {"struct.pack('i9', 1)", "a number has 1 to 8 bytes"},
+             {"struct.pack('q', 1)", "invalid format option 'q'"},
+             {"struct.size('s')", "variable-size format in size"},
+         })
+        EXPECT_EQ(Run(expression), result) << expression;
+    EXPECT_THAT(Run("struct.pack('i', 'x')"), HasSubstr("number expected, got string"));
+}
+
+class PbTest : public ExtensionsTest {
+protected:
+    PbTest() {
+        files.Write("shop.proto", R"(
+            syntax = "proto3";
+            package shop;
+            enum State { OPEN = 0; PAID = 2; }
+            message Item { string name = 1; repeated sint32 sizes = 2; }
+            message Order {
+                int64 id = 1; uint64 key = 2; sint64 change = 3; fixed64 stamp = 4; sfixed32 low = 5;
+                double price = 6; float rate = 7; bool gift = 8; bytes seal = 9; State state = 10;
+                Item main = 11; repeated Item items = 12; map<string, int32> stock = 13;
+                optional int32 note = 14; oneof way { int32 post = 15; string shop = 16; }
+                repeated string tags = 17; int32 debt = 18;
+            })");
+        Protoc("--descriptor_set_out=shop.pb");
+        Lua::Push(state.L(), files.Read("shop.pb"));
+        lua_setglobal(state.L(), "descriptors");
+        state.RunText("pb.load(descriptors)");
+    }
+    void Protoc(const std::string& options) {
+        ASSERT_EQ(
+            std::system(("cd " + files.Path().string() + " && protoc " + options + " shop.proto").c_str()),
+            0);
+    }
+
+    TempFolder files;
+};
+
+TEST_F(PbTest, WritesAndReadsWhatTheCompilerDoes) {
+    files.Write("order.txt", R"(
+        id: -9007199254740995 key: 18446744073709551615 change: -5 stamp: 7 low: -1 price: 0.1 rate: 0.5 gift: true
+        seal: "a\000b" state: PAID main { name: "cat" sizes: -1 sizes: 300 } items { name: "x" } items {}
+        stock { key: "fish" value: 0 } note: 0 post: 0 tags: "a" tags: "" debt: -3)");
+    Protoc("--encode=shop.Order <order.txt >order.bin");
+    Lua::Push(state.L(), files.Read("order.bin"));
+    lua_setglobal(state.L(), "known");
+    state.RunText(R"(order = {
+        id = -9007199254740995LL, key = 18446744073709551615ULL, change = -5, stamp = 7, low = -1, price = 0.1,
+        rate = 0.5, gift = true, seal = 'a\0b', state = 'PAID', main = {name = 'cat', sizes = {-1, 300}},
+        items = {{name = 'x'}, {}}, stock = {fish = 0}, note = 0, post = 0, tags = {'a', ''}, debt = -3})");
+    EXPECT_EQ(Run("pb.encode('shop.Order', order)"), files.Read("order.bin"));
+    EXPECT_EQ(Run("pb.encode('shop.Order', pb.decode('shop.Order', known))"), files.Read("order.bin"));
+    EXPECT_EQ(Run("tostring(pb.decode('shop.Order', known).id)"), "-9007199254740995LL");
+
+    // What is missing reads as its zero, unless it can be told apart.
+    state.RunText("empty = pb.decode('shop.Order', '')");
+    EXPECT_EQ(Run("empty.id .. empty.state .. #empty.items .. tostring(empty.note) .. tostring(empty.main)"),
+              "0OPEN0nilnil");
+}
+
+TEST_F(PbTest, RefusesDamagedMessagesAndWrongValues) {
+    files.Write("order.txt", R"(id: 300 main { name: "cat" sizes: 300 } stock { key: "fish" value: 5 })");
+    Protoc("--encode=shop.Order <order.txt >order.bin");
+    std::string whole = files.Read("order.bin");
+    int refused = 0;
+    for (std::size_t length = 0; length < whole.size(); ++length) {
+        Lua::Push(state.L(), whole.substr(0, length));
+        lua_setglobal(state.L(), "piece");
+        refused += Run("type(pb.decode('shop.Order', piece))") == "the message is damaged";
+    }
+    EXPECT_EQ(refused, static_cast<int>(whole.size()) - 3);  // Three pieces end between two fields.
+
+    for (auto damaged :
+         {"\\0\\1", "\\11\\255\\255\\255\\255\\255\\255\\255\\255\\255\\255\\1", "\\15", "\\12"})
+        EXPECT_EQ(Run("pb.decode('shop.Order', '" + std::string(damaged) + "')"), "the message is damaged")
+            << damaged;
+    EXPECT_EQ(Run("pb.load('\\10\\5abc')"), "the message is damaged");
+    EXPECT_EQ(Run("pb.encode('shop.None', {})"), "the type shop.None was not loaded");
+    EXPECT_EQ(Run("pb.encode('shop.Order', {main = {sizes = {'a'}}})"),
+              "shop.Order.main: shop.Item.sizes: number expected, got string");
+    EXPECT_EQ(Run("pb.encode('shop.Order', {state = 'LOST'})"),
+              "shop.Order.state: shop.State expected, got string");
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "script/lua/type.h"
+
+// Where classes are told to scripts, as far as it depends on no type; class.h builds on it.
+namespace Lua {
+
+// The metatable of a class's objects. The class's tables are filled when a script or an object first needs
+// them: most of the many classes are never used in a run.
+void PushMeta(lua_State* L, Type& type);
+
+class ModuleTable {
+public:
+    explicit ModuleTable(lua_State* L);  // The global one.
+    ModuleTable(const ModuleTable& outer, const char* name);
+    ModuleTable(const ModuleTable&) = delete;
+    ~ModuleTable();
+
+    void Add(const char* name, Type& type) const;
+    void AddCallback(const char* name, Type& type) const;
+    Type& LibraryType(const char* name) const;
+
+private:
+    void Add(const char* name) const;  // What lies on the stack.
+
+    lua_State* L_;
+    int reference_;
+    std::string path_;
+};
+
+}  // namespace Lua

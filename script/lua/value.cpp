@@ -1,0 +1,112 @@
+#include "script/lua/value.h"
+
+#include "script/lua/libraries.h"
+#include "script/lua/module.h"
+
+namespace Lua {
+namespace {
+
+constexpr int cdata = 10;  // The runtime's type number of its own kinds of data, among them 64-bit integers.
+
+// Calls a function of the base script for integers and gives the slot through which it takes or tells the
+// number.
+std::uint64_t& Integers(lua_State* L, const char* function, int arguments) {
+    lua_getfield(L, LUA_REGISTRYINDEX, "integers");
+    lua_getfield(L, -1, "slot");
+    auto* slot = static_cast<std::uint64_t*>(const_cast<void*>(lua_topointer(L, -1)));
+    lua_pop(L, 1);
+    lua_getfield(L, -1, function);
+    lua_replace(L, -2);
+    lua_insert(L, -1 - arguments);
+    return *slot;
+}
+
+void PushBits(lua_State* L, const char* kind, std::uint64_t bits) {
+    Integers(L, kind, 0) = bits;
+    lua_call(L, 0, 1);
+}
+
+enum class Sign { None, Signed, Unsigned };
+
+Sign ReadBits(lua_State* L, int at, std::uint64_t& bits) {
+    if (lua_type(L, at) != cdata) return Sign::None;
+    lua_pushvalue(L, at);
+    std::uint64_t& slot = Integers(L, "read", 1);
+    lua_call(L, 1, 1);
+    auto sign = static_cast<Sign>(lua_tointeger(L, -1));
+    lua_pop(L, 1);
+    bits = slot;
+    return sign;
+}
+
+}  // namespace
+
+bool IsInteger64(lua_State* L, int at) {
+    std::uint64_t bits;
+    return ReadBits(L, at, bits) != Sign::None;
+}
+
+std::int64_t ReadInteger64(lua_State* L, int at) {
+    std::uint64_t bits;
+    Sign sign = ReadBits(L, at, bits);
+    if (sign == Sign::None) return ToInteger<std::int64_t>(ReadNumber(L, at));
+    constexpr std::uint64_t most = std::numeric_limits<std::int64_t>::max();
+    return static_cast<std::int64_t>(sign == Sign::Unsigned ? std::min(bits, most) : bits);
+}
+
+std::uint64_t ReadUnsigned64(lua_State* L, int at) {
+    std::uint64_t bits;
+    Sign sign = ReadBits(L, at, bits);
+    if (sign == Sign::None) return ToInteger<std::uint64_t>(ReadNumber(L, at));
+    return sign == Sign::Signed && static_cast<std::int64_t>(bits) < 0 ? 0 : bits;
+}
+
+void PushInteger64(lua_State* L, std::int64_t value) {
+    PushBits(L, "signed", static_cast<std::uint64_t>(value));
+}
+void PushUnsigned64(lua_State* L, std::uint64_t value) { PushBits(L, "unsigned", value); }
+
+void PushExact(lua_State* L, std::int64_t value) {
+    constexpr std::int64_t most = std::int64_t{1} << 53;
+    if (value >= -most && value <= most)
+        lua_pushnumber(L, static_cast<double>(value));
+    else
+        PushInteger64(L, value);
+}
+
+void PushExact(lua_State* L, std::uint64_t value) {
+    if (value <= std::numeric_limits<std::int64_t>::max())
+        PushExact(L, static_cast<std::int64_t>(value));
+    else
+        PushUnsigned64(L, value);
+}
+
+void OpenIntegers(lua_State* L) {
+    RunBaseScript(L, "integers", nullptr);
+    lua_setfield(L, LUA_REGISTRYINDEX, "integers");
+}
+
+int ReadEnum(lua_State* L, int at, Type& type) {
+    Box* box = BoxAt(L, at);
+    if (box && box->type == &type) return box->number;
+    if (lua_isnil(L, at)) throw Engine::NullReferenceError();
+    ThrowWrongType(L, at, type.ScriptName());
+}
+
+void PushEnum(lua_State* L, Type& type, int number) {
+    PushMeta(L, type);
+    lua_getfield(L, -1, "known");
+    lua_rawgeti(L, -1, number);
+    if (lua_isnil(L, -1)) {
+        lua_pop(L, 1);
+        new (lua_newuserdata(L, sizeof(Box))) Box{.type = &type, .number = number};
+        lua_pushvalue(L, -3);
+        lua_setmetatable(L, -2);
+        lua_pushvalue(L, -1);
+        lua_rawseti(L, -3, number);
+    }
+    lua_replace(L, -3);
+    lua_pop(L, 1);
+}
+
+}  // namespace Lua

@@ -1,0 +1,40 @@
+#include "script/lua_file_loader.h"
+
+#include "engine/assets/resources.h"
+#include "engine/assets/text_asset.h"
+#include "engine/base/text.h"
+#include "engine/device/application.h"
+
+namespace DAvevorizi {
+namespace {
+
+std::optional<std::string> TakeText(const Engine::Ref<Engine::TextAsset>& asset) {
+    if (!asset) return std::nullopt;
+    std::string text = asset->Text();
+    asset->Unload();
+    return text;
+}
+
+}  // namespace
+
+LuaFileLoader::LuaFileLoader() : m_LooseFolder(Engine::Application::PersistentFolder() / "Android" / "Lua") {}
+
+LuaFileLoader::~LuaFileLoader() {
+    if (m_Bundle) m_Bundle->Unload(Engine::LoadedAssets::Unload);
+}
+
+std::optional<std::string> LuaFileLoader::Read(const std::string& name) {
+    std::string file = name.ends_with(".lua") ? name : name + ".lua";
+    if (auto text = Engine::ReadFile(m_LooseFolder / file)) return text;
+    if (auto text = TakeText(Engine::Resources::Load<Engine::TextAsset>("Lua/" + file))) return text;
+    if (!m_Bundle) return std::nullopt;
+    std::string asset = Engine::ReplaceAll(Engine::ToLower(file), "/", "_") + ".bytes";
+    return TakeText(m_Bundle->Load<Engine::TextAsset>(asset));
+}
+
+std::vector<std::string> LuaFileLoader::PlacesTried(const std::string& name) const {
+    std::string file = (name.ends_with(".lua") ? name.substr(0, name.size() - 4) : name) + ".lua";
+    return {"./Resources/" + file, (m_LooseFolder / file).string()};
+}
+
+}  // namespace DAvevorizi

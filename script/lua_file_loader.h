@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/assets/bundle.h"
+#include "engine/base/files.h"
+#include "script/lua/state.h"
+
+namespace DAvevorizi {
+
+// Finds a script as a loose file, which may replace any other while one works on it, then among the built-in
+// resources, then in the mounted bundle.
+class LuaFileLoader : public Lua::Loader {
+public:
+    LuaFileLoader();
+
+    void Mount(std::shared_ptr<Engine::Bundle> bundle) { m_Bundle = std::move(bundle); }
+    ~LuaFileLoader() override;
+
+    std::optional<std::string> Read(const std::string& name) override;
+    std::vector<std::string> PlacesTried(const std::string& name) const override;
+
+private:
+    Engine::Path m_LooseFolder;  // "Android/Lua" in the persistent folder.
+    std::shared_ptr<Engine::Bundle> m_Bundle;
+};
+
+}  // namespace DAvevorizi

@@ -1,0 +1,119 @@
+#include <zip.h>
+
+#include <charconv>
+#include <chrono>
+#include <filesystem>
+#include <set>
+
+#include "engine/base/clock.h"
+#include "engine/base/settings.h"
+#include "engine/base/text.h"
+#include "engine/device/application.h"
+#include "frame/base/log.h"
+#include "kit/foundation/pub_interface.h"
+#include "kit/foundation/ql_upload.h"
+#include "kit/foundation/xlog_logger.h"
+#include "script/lua_client.h"
+#include "script/lua_utility.h"
+
+namespace DAvevorizi {
+namespace {
+
+namespace fs = std::filesystem;
+
+// Nothing when it isn't known where the game runs.
+std::optional<std::string> Credential(BKPublic::IPubInterface& game) {
+    if (game.IsInnerNet()) return Engine::Settings::Text("logFiles.innerCredential");
+    auto overseas = LuaClient::CallHook<bool>("GameManager.IsOverseas");
+    if (!overseas) return std::nullopt;
+    return Engine::Settings::Text(*overseas ? "logFiles.overseasCredential" : "logFiles.mainlandCredential");
+}
+
+std::vector<fs::path> FilesOf(const fs::path& folder, std::string_view extension) {
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::directory_iterator(folder))
+        if (entry.is_regular_file() && entry.path().extension() == extension) files.push_back(entry.path());
+    return files;
+}
+
+std::string DayOf(const fs::path& file) {
+    auto time = std::chrono::file_clock::to_sys(fs::last_write_time(file));
+    std::tm day = Engine::Clock::Local(std::chrono::time_point_cast<Engine::Clock::Time::duration>(time));
+    return Engine::Format("{0}-{1}", day.tm_year, day.tm_yday);
+}
+
+std::vector<fs::path> LatestFiles(std::vector<fs::path> files, std::string_view days) {
+    std::size_t wanted = 0;
+    if (std::from_chars(days.data(), days.data() + days.size(), wanted).ptr != days.data() + days.size() ||
+        days.empty())
+        throw Engine::ArgumentError('"' + std::string(days) + "\" is no number of days");
+    std::ranges::sort(files, std::greater(), [](const fs::path& file) { return fs::last_write_time(file); });
+    std::set<std::string> chosen;
+    auto end = std::ranges::find_if(files, [&](const fs::path& file) {
+        std::string day = DayOf(file);
+        if (chosen.size() == wanted && !chosen.contains(day)) return true;
+        chosen.insert(day);
+        return false;
+    });
+    files.erase(end, files.end());
+    return files;
+}
+
+// The day is the second part of a file's name.
+std::vector<fs::path> FilesOfDays(std::vector<fs::path> files, std::string_view days) {
+    auto wanted = Engine::Split(days, ";");
+    std::erase_if(files, [&](const fs::path& file) {
+        auto parts = Engine::Split(Engine::ReplaceAll(file.filename(), ".", "-"), "-");
+        return parts.size() < 2 || std::ranges::find(wanted, parts[1]) == wanted.end();
+    });
+    return files;
+}
+
+std::vector<fs::path> Select(std::vector<fs::path> files, std::string_view selector) {
+    constexpr std::string_view latest = "latest_";
+    if (selector == "all") return files;
+    if (selector.starts_with(latest)) return LatestFiles(std::move(files), selector.substr(latest.size()));
+    return FilesOfDays(std::move(files), selector);
+}
+
+void WriteArchive(const fs::path& path, const std::vector<fs::path>& files) {
+    // The library writes none without entries.
+    if (files.empty()) return Engine::ReplaceFile(path, std::string("PK\5\6") + std::string(18, '\0'));
+    std::unique_ptr<zip_t, decltype(&zip_discard)> archive(
+        zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr), zip_discard);
+    for (const auto& file : files)
+        if (!archive ||
+            zip_file_add(archive.get(), file.filename().c_str(),
+                         zip_source_file(archive.get(), file.c_str(), 0, -1), ZIP_FL_ENC_UTF_8) < 0)
+            throw Engine::Error("can't add " + file.string());
+    if (zip_close(archive.get()) != 0) throw Engine::Error("can't write " + path.string());
+    archive.release();
+}
+
+}  // namespace
+
+void LuaUtility::SendLogFile(const std::string& str, bool push) {
+    auto game = BKPublic::PubInterfaceMgr::Instance()->GetPubInterface();
+    if (str.empty() || !game) return;
+    auto credential = Credential(*game);
+    if (!credential) return;
+
+    fs::path folder = Engine::Application::PersistentFolder() / "logfile";
+    for (const auto& old : FilesOf(folder, ".zip")) fs::remove(old);
+    char time[32];
+    std::tm now = Engine::Clock::Local(Engine::Clock::Now());
+    std::strftime(time, sizeof(time), "%Y%m%d_%H%M%S", &now);
+    fs::path archive = folder / Engine::Format("log{0}.zip", time);
+    try {
+        BKPublic::XLog::Logger::Flush();
+        WriteArchive(archive, Select(FilesOf(folder, ".xlog"), str));
+        BKPublic::QLPush::QLUpload::Instance()->Send2QLFiles(*credential, {archive}, "LogFile", push, 15, "",
+                                                             {}, -1);
+    } catch (const std::exception& error) {
+        Log::Error(std::string(error.what()) + '\n');
+    }
+    std::error_code missing;
+    fs::remove(archive, missing);
+}
+
+}  // namespace DAvevorizi

@@ -1,0 +1,55 @@
+#include <map>
+
+#include "engine/base/log.h"
+#include "frame/base/file_helper.h"
+#include "frame/base/utility_aes.h"
+#include "script/lua_utility.h"
+
+namespace DAvevorizi {
+namespace {
+
+std::map<std::string, std::string> m_Setting;
+
+// Deriving takes long, so the keys of the last password are kept.
+struct SaveKeys {
+    std::optional<std::string> CachePassword;
+    std::string CacheKey, CacheIV;
+
+    void Use(const std::string& password) {
+        if (password == CachePassword) return;
+        CacheKey = Utility::AES::CreateKey(password, 32);
+        CacheIV = Utility::AES::CreateKey(password, 16);
+        CachePassword = password;
+    }
+} keys;
+
+}  // namespace
+
+void LuaUtility::SetSetting(const std::string& key, const std::string& value) { m_Setting[key] = value; }
+
+std::string LuaUtility::GetSetting(const std::string& key) {
+    auto found = m_Setting.find(key);
+    return found == m_Setting.end() ? "" : found->second;
+}
+
+void LuaUtility::SaveData(const std::string& fileName, const std::string& data, const std::string& password) {
+    keys.Use(password);
+    std::string stored = Utility::AES::EncryptStringToBytes(data, keys.CacheKey, keys.CacheIV);
+    try {
+        FileHelper::WriteFileKeepSize(fileName, stored);
+    } catch (const std::exception& error) {
+        Engine::Log::Error(std::string("磁盘写入异常!") + error.what());
+        if (saveFailed) saveFailed();
+        throw;
+    }
+}
+
+std::string LuaUtility::LoadData(const std::string& fileName, const std::string& password) {
+    keys.Use(password);
+    auto stored = FileHelper::ReadFileKeepSize(fileName);
+    return stored ? Utility::AES::DecryptStringFromBytes(*stored, keys.CacheKey, keys.CacheIV) : "";
+}
+
+void LuaUtility::ClearData(const std::string& fileName) { FileHelper::DeleteFile(fileName); }
+
+}  // namespace DAvevorizi

@@ -1,0 +1,197 @@
+#include "script/lua_utility.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/clock.h"
+#include "engine/base/settings.h"
+#include "engine/device/application.h"
+#include "engine/device/system_prompt.h"
+#include "engine/scene/world.h"
+#include "engine/ui/ui_components.h"
+#include "frame/base/log.h"
+#include "script/lua/state.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
+
+using namespace Engine;
+using DAvevorizi::LuaUtility;
+using DAvevorizi::SetCurrencyPosData;
+using testing::HasSubstr;
+
+namespace {
+
+class Saves : public testing::Test {
+protected:
+    Saves() {
+        Settings::Load("settings/host.json");
+        Application::SetUp(storage.Path(), "");
+    }
+    ~Saves() override {
+        LuaUtility::saveFailed = nullptr;
+        Settings::Clear();
+    }
+    TempFolder storage;
+    LogCapture log;
+};
+
+}  // namespace
+
+TEST_F(Saves, LoadWithTheirOwnPassword) {
+    LuaUtility::SaveData("saves/one", "abc", "secret");
+    EXPECT_EQ(std::filesystem::file_size(Application::PersistentFolder() / "saves/one"), 81920u);
+    EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), "abc");
+    EXPECT_THROW(LuaUtility::LoadData("saves/one", "other"), ArgumentError);
+    EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), "abc");
+    EXPECT_THROW(LuaUtility::SaveData("saves/one", "", "secret"), ArgumentError);
+    EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), "abc");
+    LuaUtility::ClearData("saves/one");
+    LuaUtility::ClearData("saves/one");
+    EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), "");
+}
+
+TEST_F(Saves, TellWhenTheDiskFails) {
+    ReplaceFile(Application::PersistentFolder() / "blocked", "a file where a folder is needed");
+    int told = 0;
+    LuaUtility::saveFailed = [&] { ++told; };
+    EXPECT_ANY_THROW(LuaUtility::SaveData("blocked/one", "abc", "secret"));
+    EXPECT_EQ(told, 1);
+    EXPECT_THAT(log.Texts(), testing::Contains(HasSubstr("磁盘写入异常!")));
+}
+
+TEST(LuaUtility, PassesSettingsToTheScripts) {
+    EXPECT_EQ(LuaUtility::GetSetting("level_id"), "");
+    LuaUtility::SetSetting("level_id", "4");
+    LuaUtility::SetSetting("level_id", "5");
+    EXPECT_EQ(LuaUtility::GetSetting("level_id"), "5");
+}
+
+TEST(LuaUtility, TurnsAndMeasuresInSpace) {
+    World world;
+    Transform &cat = SceneObject::Create("cat").transform, &fish = SceneObject::Create("fish").transform;
+    fish.SetPosition({3, 0, 4});
+    EXPECT_FLOAT_EQ(LuaUtility::Distance(cat, fish), 5);
+    EXPECT_FLOAT_EQ(LuaUtility::SignedAngle(Vector3{0, 0, 1}, Vector3{1, 0, 0}), 90);
+    EXPECT_FLOAT_EQ(LuaUtility::SignedAngle(cat, {-1, 0, 0}), -90);
+    LuaUtility::RotateToForwardByPosition(cat, fish.Position());
+    EXPECT_NEAR((cat.Forward() - Vector3{0.6f, 0, 0.8f}).Length(), 0, 1e-5);
+    Quaternion back = LuaUtility::LookRotation(cat, fish);
+    EXPECT_NEAR((back * Vector3{0, 0, 1} - Vector3{-0.6f, 0, -0.8f}).Length(), 0, 1e-5);
+    LuaUtility::TransformMoveForward(cat, 5);
+    EXPECT_NEAR(LuaUtility::Distance(cat, fish), 0, 1e-5);
+    float angle;
+    int dir;
+    cat.SetRotation({});
+    LuaUtility::PointInTransformDir(cat, cat.Position() + Vector3{-1, 0, 0}, angle, dir);
+    EXPECT_FLOAT_EQ(angle, 90);
+    EXPECT_EQ(dir, -1);
+
+    std::vector<Vector3> square{{0, 0, 0}, {1, 0, 0}, {1, 0, 1}, {0, 0, 1}};
+    EXPECT_TRUE(LuaUtility::CheckInPolygon(square, {0.5f, 9, 0.5f}));
+    EXPECT_FALSE(LuaUtility::CheckInPolygon(square, 1.5f, 0, 0.5f));
+    for (int i = 0; i < 20; ++i) {
+        Vector3 near = LuaUtility::RandomPosition({1, 2, 3}, 2, true);
+        EXPECT_EQ(near.y, 2);
+        EXPECT_LE(LuaUtility::DistanceVector3(near, {1, 2, 3}), 2);
+    }
+}
+
+TEST(LuaUtility, TellsTheTimeZone) {
+    setenv("TZ", "Asia/Shanghai", 1);
+    tzset();
+    EXPECT_EQ(LuaUtility::GetDateTimeUTC(), "+8");
+    setenv("TZ", "America/Bogota", 1);
+    tzset();
+    EXPECT_EQ(LuaUtility::GetDateTimeUTC(), "-5");
+    unsetenv("TZ");
+    tzset();
+}
+
+namespace {
+
+class Texts : public testing::Test {
+protected:
+    Texts() {
+        text.SetFontSize(20);
+        text.SetText("ab");
+        text.SetWraps(false);
+        letter = text.Font()->Advance('x', 20);
+        blank = text.Font()->Advance(' ', 20);
+    }
+    World world;
+    Canvas& canvas = SceneObject::Create("canvas").Add<Canvas>();
+    Label& text = SceneObject::Create("text", &canvas.Owner()).Add<Label>();
+    float letter, blank;
+};
+
+}  // namespace
+
+TEST_F(Texts, AreMeasuredByCharactersAndWords) {
+    auto width = [&](const char* message, float most) {
+        return LuaUtility::CalculateSizeOfText(message, text, most, 1).x;
+    };
+    EXPECT_EQ(width("xx\nxxxx", 1000), 4 * letter);
+    EXPECT_EQ(width("xx\nxxxx", 2.5f * letter), 2 * letter);
+    EXPECT_EQ(width("xxxx\nxx", 1000), 4 * letter);
+
+    auto words = [&](const char* message, float most) {
+        return LuaUtility::CalculateSizeOfTextEnglish(message, text, most, 1).x;
+    };
+    EXPECT_EQ(words("xxxx", 2 * letter), 4 * letter);
+    EXPECT_EQ(words("xx xx", 1000), 4 * letter + blank);
+    EXPECT_EQ(words("xx xx", 3 * letter + blank), 2 * letter + blank);
+    EXPECT_GT(LuaUtility::CalculateSizeOfText("x", text, 1000, 1).y, 0);
+}
+
+TEST_F(Texts, KnowWhereTheirCharactersStand) {
+    text.SetText("a\nbb");
+    Vector3 first = LuaUtility::GetPosAtText(canvas, text, 1),
+            second = LuaUtility::GetPosAtText(canvas, text, 3),
+            third = LuaUtility::GetPosAtText(canvas, text, 4);
+    EXPECT_GT(first.y, second.y);
+    EXPECT_GT(third.x, second.x);
+    EXPECT_EQ(LuaUtility::GetPosAtText(canvas, text, 5), text.Place().Position());
+    float x, y, z;
+    EXPECT_TRUE(LuaUtility::GetPosAtText(canvas, text, "bb", x, y, z));
+    EXPECT_FLOAT_EQ(x, (second.x + third.x) / 2);
+    EXPECT_FALSE(LuaUtility::GetPosAtText(canvas, text, "c", x, y, z));
+}
+
+TEST_F(Texts, LeaveGapsForCurrencyIcons) {
+    std::vector<std::shared_ptr<SetCurrencyPosData>> datas;
+    for (int count : {5, 0, 12}) {
+        auto& icon = SceneObject::Create("icon", &canvas.Owner());
+        datas.push_back(std::make_shared<SetCurrencyPosData>(count, icon, icon.Add<Label>()));
+    }
+    LuaUtility::SetCurrencyPos(canvas, text, "Price<currency>!", datas);
+    EXPECT_EQ(text.Text(), "Price<color=#00000000>B   B5</color>+<color=#00000000>B   B12</color>!");
+    EXPECT_EQ(datas[0]->charIndex, 24);
+    EXPECT_EQ(datas[2]->charIndex, 24 + 32);
+    EXPECT_EQ(datas[2]->text->Text(), "12");
+    EXPECT_FALSE(datas[1]->go->ActiveSelf());
+    EXPECT_GT(datas[2]->go->transform.Position().x, datas[0]->go->transform.Position().x);
+    LuaUtility::SetCurrencyPos(canvas, text, "Free", datas);
+    EXPECT_EQ(text.Text(), "Free");
+    EXPECT_FALSE(datas[0]->go->ActiveSelf());
+}
+
+TEST(LuaUtility, ShowsTheSystemsPrompt) {
+    std::string pressed;
+    LuaUtility::ShowNativePopForm(
+        "Cat", "Feed it?", "Yes", "No", [&] { pressed += "yes"; }, [&] { pressed += "no"; });
+    SystemPrompt::Press("No");
+    LuaUtility::ShowNativePopForm("Cat", "It is fed", "OK");
+    SystemPrompt::Press("OK");
+    EXPECT_EQ(pressed, "no");
+    EXPECT_TRUE(SystemPrompt::Open().empty());
+}
+
+TEST(LuaUtility, ReadsBytesFromTables) {
+    DAvevorizi::Log::SetLogHelper(nullptr);
+    Lua::State state(nullptr);
+    state.RunText("good, bad = {1, '20', 255}, {256}");
+    EXPECT_EQ(LuaUtility::LuaTableToByteArray(state.FindTable("good")),
+              (std::vector<std::uint8_t>{1, 20, 255}));
+    EXPECT_EQ(LuaUtility::LuaTableToByteArray(state.FindTable("bad")), std::nullopt);
+    EXPECT_EQ(LuaUtility::LuaTableToByteArray(Lua::Table()), std::nullopt);
+}
