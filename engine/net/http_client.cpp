@@ -33,14 +33,12 @@ struct HttpClient::State {
             curl.AddHeader("Content-Type:");
             curl.AddHeader("Expect:");
         }
-        if (request.from > 0) curl.Set(CURLOPT_RANGE, (std::to_string(request.from) + '-').c_str());
         curl.Set(CURLOPT_WRITEDATA, &arrived);
         curl.Set(
             CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, std::string* to) {
                 to->append(bytes, count);
                 return count;
             });
-        curl_multi_add_handle(transfers, curl.Easy());
     }
     ~State() {
         curl_multi_remove_handle(transfers, curl.Easy());
@@ -63,9 +61,11 @@ struct HttpClient::State {
 HttpClient::HttpClient(const HttpRequest& request) : state_(std::make_unique<State>(request)) {}
 HttpClient::~HttpClient() = default;
 
-HttpAnswer HttpClient::Open() {
+HttpAnswer HttpClient::Open(std::int64_t from) {
+    CurlHandle& curl = state_->curl;
+    if (from > 0) curl.Set(CURLOPT_RANGE, (std::to_string(from) + '-').c_str());
+    curl_multi_add_handle(state_->transfers, curl.Easy());
     state_->WaitForBytes();
-    const CurlHandle& curl = state_->curl;
     HttpAnswer answer{.status = static_cast<int>(curl.Get<long>(CURLINFO_RESPONSE_CODE)),
                       .length = curl.Get<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T)};
     if (auto time = curl.Get<curl_off_t>(CURLINFO_FILETIME_T); time >= 0) answer.lastModified = time;

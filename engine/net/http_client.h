@@ -14,7 +14,6 @@ struct HttpRequest {
     std::string url;
     std::string method = "GET";
     std::string body;
-    std::int64_t from = 0;        // The first byte wanted.
     int timeout = 0;              // In milliseconds, for the whole exchange; 0 for none.
     std::string certificateHost;  // The name that the server must prove when `url` has a number instead.
 };
@@ -37,9 +36,9 @@ public:
     explicit HttpClient(const HttpRequest& request);
     ~HttpClient();
 
-    HttpAnswer Open();        // Sends, and waits until the body begins.
-    std::string_view Read();  // What came since, valid until the next call; empty at the end.
-    void Abort();             // From any thread; the call that waits throws.
+    HttpAnswer Open(std::int64_t from = 0);  // Asks for the bytes from there on, and waits for the first.
+    std::string_view Read();                 // What came since, valid until the next call; empty at the end.
+    void Abort();                            // From any thread; the call that waits throws.
     bool CertificateRefused() const;
 
 private:

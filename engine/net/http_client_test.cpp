@@ -48,12 +48,12 @@ TEST_F(HttpClientTest, StreamsABodyFromAnyByteOn) {
     EXPECT_EQ(answer.lastModified, 784111777);
     EXPECT_TRUE(ReadAll(whole) == large);
 
-    HttpClient rest({.url = server.Url("/large"), .from = 4'000'000});
-    answer = rest.Open();
+    HttpClient rest({.url = server.Url("/large")});
+    answer = rest.Open(4'000'000);
     EXPECT_EQ(answer.status, 206);
     EXPECT_EQ(answer.length, large.size() - 4'000'000);
     EXPECT_TRUE(ReadAll(rest) == large.substr(4'000'000));
-    EXPECT_EQ(HttpClient({.url = server.Url("/large"), .from = 9'000'000}).Open().status, 416);
+    EXPECT_EQ(HttpClient({.url = server.Url("/large")}).Open(9'000'000).status, 416);
 }
 
 TEST_F(HttpClientTest, ThrowsWhenTheBodyBreaksOffAfterHandingOutWhatCame) {

@@ -3,8 +3,8 @@
 #include <fstream>
 #include <string>
 
-#include "engine/draw/painter.h"
 #include "engine/device/screen.h"
+#include "engine/draw/painter.h"
 #include "engine/scene/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"

@@ -1,0 +1,73 @@
+#include "frame/update/update_ini.h"
+
+#include "engine/base/log.h"
+#include "engine/device/application.h"
+#include "frame/base/log.h"
+#include "frame/update/file_md5.h"
+
+namespace DAvevorizi {
+
+std::string BKUpdateIni::engineIniPath() { return Engine::Application::PackagedLocation() + "/update.ini"; }
+Engine::Path BKUpdateIni::updateIniPath() { return Engine::Application::PersistentFolder() / "update.ini"; }
+
+std::string BKUpdateIni::ReadEngineIni() {
+    auto file = Engine::Application::FileOf(engineIniPath());
+    auto bytes = file ? Engine::ReadFile(*file) : std::nullopt;
+    if (!bytes) throw Engine::Error("can't read " + engineIniPath());
+    return *bytes;
+}
+
+BKUpdateIni BKUpdateIni::LocalUpdateIni() {
+    BKUpdateIni ini;
+    if (std::filesystem::exists(updateIniPath())) ini.Load(updateIniPath());
+    return ini;
+}
+
+std::string BKUpdateIni::FindRemoteIniUrl(const std::string& known) {
+    if (!known.empty()) return known;
+    std::string url = LocalUpdateIni().GetRemoteIniUrl();
+    if (!url.empty()) return url;
+    try {
+        BKUpdateIni packaged;
+        packaged.LoadText(ReadEngineIni());
+        return packaged.GetRemoteIniUrl();
+    } catch (const Engine::Error& error) {
+        Engine::Log::Error("[LoadRemoteIniUrl] failed from www " + std::string(error.what()));
+        return "";
+    }
+}
+
+void BKUpdateIni::UpdateResVer(int version) {
+    BKUpdateIni ini = LocalUpdateIni();
+    Log::Info("Cover update.ini with version: " + std::to_string(version));
+    ini["Setting"].Set("PatchVersion", version);
+    ini.Save(updateIniPath());
+}
+
+void BKUpdateIni::UpdateRemoteIniUrl(const std::string& url) {
+    BKUpdateIni ini = LocalUpdateIni();
+    ini.SetRemoteIniUrl(url);
+    ini.Save(updateIniPath());
+}
+
+std::string BKUpdateIni::UpdateFileMD5(const std::string& fileName, const std::string& path) try {
+    std::string digest = FileMD5::GetFileMD5(path);
+    BKUpdateIni ini = LocalUpdateIni();
+    ini["MD5"].Set(fileName, digest);
+    ini.Save(updateIniPath());
+    return digest;
+} catch (const std::exception& error) {
+    throw Engine::Error("UpdateFileMD5() fail, error:" + std::string(error.what()));
+}
+
+std::string BKUpdateIni::GetFileMD5(const std::string& fileName) const {
+    return Engine::ToUpper(GetFiles()[fileName].GetString());
+}
+
+const BKPublic::IniSection& BKUpdateIni::Section(const std::string& name) const {
+    static const BKPublic::IniSection none;
+    const BKPublic::IniSection* section = Find(name);
+    return section ? *section : none;
+}
+
+}  // namespace DAvevorizi

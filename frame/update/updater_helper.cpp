@@ -1,0 +1,274 @@
+#include "frame/update/updater_helper.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/crypto.h"
+#include "engine/base/log.h"
+#include "engine/base/settings.h"
+#include "frame/packs/resource_mgr.h"
+#include "frame/update/app_version.h"
+#include "frame/update/background_work.h"
+#include "frame/update/fallback.h"
+#include "frame/update/version_manager.h"
+#include "kit/foundation/ip_data.h"
+
+namespace DAvevorizi {
+namespace {
+
+using Engine::Format;
+using Engine::WebRequest;
+
+constexpr int tryTimeLimit = 15;
+constexpr int tryTimesIPTurn = 5;  // Servers are asked by number only after so many attempts.
+constexpr int reportEvery = 5;
+constexpr int region = 0;  // The row of fall-back addresses for a device that can't tell where it is.
+
+void Note(const std::string& text) { Engine::Log::Info("[UpdaterHelper] " + text); }
+
+int Clamp(std::int64_t bytes) {
+    return static_cast<int>(std::min<std::int64_t>(bytes, std::numeric_limits<int>::max()));
+}
+
+// The patch list's address by the numbers of the download server that it names.
+std::vector<std::string> FallbackPatchUrls(std::string url) {
+    using BKPublic::IPData;
+    const auto tables = {IPData::OpsDownloadHostIPs, IPData::DownloadHostIPs, IPData::BrandDownloadHostIPs};
+    const auto& hosts = Engine::Settings::Get("update.downloadHosts").Items();
+    std::vector<std::string> addresses;
+    std::string named;
+    for (std::size_t i = 0; i < std::min(hosts.size(), tables.size()) && named.empty(); ++i) {
+        if (!url.contains(hosts[i].ToText())) continue;
+        named = hosts[i].ToText();
+        addresses = tables.begin()[i](region);
+    }
+    if (named.empty()) {
+        Engine::Log::Error("出现未知域名URL：" + url);
+        return {};
+    }
+    Note(named);
+    for (std::string& address : addresses)
+        address = Engine::ReplaceAll(Engine::ReplaceAll(url, named, address), "https", "http");
+    return addresses;
+}
+
+}  // namespace
+
+const char* NameOf(UpdaterError error) {
+    constexpr const char* names[] = {"RemoteIniUrlError",      "GetRemoteIniError",  "LoadRemoteIniFailed",
+                                     "IllegalPatchUrl",        "GetPatchIniFailed",  "LoadPatchIniFailed",
+                                     "DownloadResourceFailed", "SaveResourceFailed", "CheckMD5Exception",
+                                     "FailExceedTheLimit"};
+    return names[static_cast<int>(error)];
+}
+
+struct UpdaterHelper::Failure : Engine::Error {
+    Failure(UpdaterError error, std::string_view text, const auto&... facts)
+        : Error("[Update][" + std::string(NameOf(error)) + "]" +
+                Format(text, std::vector<Engine::FormatArgument>{facts...})),
+          error(error) {}
+    UpdaterError error;
+};
+
+void UpdaterHelper::Save(const std::string& fileName, auto save) {
+    try {
+        save();
+    } catch (const std::exception& error) {
+        throw Failure(UpdaterError::SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName,
+                      error.what());
+    }
+}
+
+void UpdaterHelper::RestartUpdater(const std::string& reason) {
+    Note("RestartUpdater for reason: \"" + reason + "\", trytimes: " + std::to_string(tryTimes));
+    ++tryTimes;
+    StartRoutine(BeginUpdate());
+}
+
+void UpdaterHelper::HandleError(UpdaterError error, const std::string& message) {
+    Engine::Log::Error(message);
+    if (tryTimes >= tryTimeLimit) {
+        Engine::Log::Error("[Update][FailExceedTheLimit] ReStartUpdater exceed the limit!");
+        OnError({UpdaterError::FailExceedTheLimit});
+    } else if (tryTimes >= 1 && tryTimes % reportEvery == 0) {
+        OnError({error});
+    } else {
+        RestartUpdater(message);
+    }
+}
+
+void UpdaterHelper::UpdateProgress(std::int64_t total, std::int64_t finished) const {
+    OnChange({Clamp(total), Clamp(finished)});
+}
+
+Engine::Routine UpdaterHelper::BeginUpdate() {
+    Note("BeginUpdate");
+    co_await Engine::NextFrame();
+    std::optional<Failure> failure;
+    try {
+        co_await Update();
+    } catch (const Failure& thrown) {
+        failure = thrown;
+    }
+    if (failure) HandleError(failure->error, failure->what());
+}
+
+Engine::Routine UpdaterHelper::Update() {
+    using enum UpdaterError;
+    BKUpdateIni remote;
+    co_await FetchRemoteIni(remote);
+    if (remote.GetRemoteIniUrl() != remoteIniUrl) {
+        FollowNewUrl(remote.GetRemoteIniUrl());
+        co_return;
+    }
+
+    Note("Compare bundleversion");
+    try {
+        BKUpdateIni packaged;
+        packaged.LoadText(BKUpdateIni::ReadEngineIni());
+        localBundleVer = packaged.GetBundleVersion();
+    } catch (const Engine::Error& error) {
+        Engine::Log::Error(error.what());
+    }
+    auto versions = VersionManager::Instance();
+    versions->SetRemoteCommonVersion(remote.GetCommonVersion());
+    versions->SetReviewVersion(remote.GetReviewVersion());
+    if (versions->IsReviewVersion()) {
+        OnComplete();
+        co_return;
+    }
+    std::string remoteBundleVer = remote.GetBundleVersion();
+    if (remoteBundleVer.empty()) throw Failure(LoadRemoteIniFailed, "RemoteBundleVersion is Empty");
+    if (CompareAppVersions(remoteBundleVer, localBundleVer) > 0) {
+        OnNewBundle({remoteBundleVer, remote.GetAppUrl(), remote.GetAppPackageMd5()});
+        Note("localBundleVer:" + localBundleVer + " remoteBundleVer:" + remoteBundleVer);
+        co_return;
+    }
+
+    Note("Anylise remote ini");
+    BKUpdateIni local = BKUpdateIni::LocalUpdateIni();
+    Note(Format("resver local: {0}, remote {1}", local.GetResVersion(), remote.GetResVersion()));
+    if (local.GetResVersion() < remote.GetResVersion()) {
+        rootPatchUrl = remote.GetPatchUrl();
+        if (!rootPatchUrl.starts_with("http"))
+            throw Failure(IllegalPatchUrl, "Illegal rootPatchUrl: {0}", rootPatchUrl);
+        co_await FetchPatchIni();
+        co_await DownloadPatch(local);
+        Save(BKUpdateIni::updateInfoFile, [&] { BKUpdateIni::UpdateResVer(remote.GetResVersion()); });
+        Note("Ready to start game");
+        co_await Engine::Seconds(0.1f);
+    }
+    OnComplete();
+}
+
+Engine::Routine UpdaterHelper::FetchRemoteIni(BKUpdateIni& remote) {
+    using enum UpdaterError;
+    remoteIniUrl = BKUpdateIni::FindRemoteIniUrl(remoteIniUrl);
+    Engine::Log::Info("RemoteIniUrl:" + remoteIniUrl);
+    if (remoteIniUrl.empty())
+        throw Failure(RemoteIniUrlError, "LoadRemoteIniUrl failed, Url refrence null or empty");
+
+    auto request = WebRequest::Get(remoteIniUrl);
+    request.SetTimeout(5);
+    co_await request.Send();
+    if (request.Failed() && tryTimes > tryTimesIPTurn) {
+        Note("IP地址：" + std::to_string(region));
+        co_await AskFallbacks(request, FallbackIniUrls(remoteIniUrl, region), 5,
+                              "[UpdaterHelper] 新的ini请求URL为：",
+                              "[UpdaterHelper] IP地址轮询成功，对应URL ：");
+    }
+    if (request.Failed())
+        throw Failure(GetRemoteIniError, "GetUrl {0} failed for {1}", request.Url(), request.Error());
+
+    Note("LoadRemoteIni");
+    remote.LoadText(request.Bytes());
+    // Any page of a hotel's network is an answer, too.
+    if (remote.GetRemoteIniUrl().empty())
+        throw Failure(LoadRemoteIniFailed, "LoadRemoteIni:{0} Exception.{1}", remoteIniUrl,
+                      "no UpdateInfoUrl in it");
+}
+
+void UpdaterHelper::FollowNewUrl(const std::string& url) {
+    Save(BKUpdateIni::updateInfoFile, [&] { BKUpdateIni::UpdateRemoteIniUrl(url); });
+    remoteIniUrl = url;
+    if (tryTimes >= tryTimeLimit)
+        throw Failure(UpdaterError::LoadRemoteIniFailed, "New RemoteIniUrl Updated");
+    RestartUpdater("New RemoteIniUrl Updated");
+}
+
+Engine::Routine UpdaterHelper::FetchPatchIni() {
+    using enum UpdaterError;
+    const std::string file = std::string("/") + BKUpdateIni::patchInfoFile;
+    patchIni = std::make_shared<BKUpdateIni>();
+    auto request = WebRequest::Get(rootPatchUrl + file);
+    request.SetTimeout(10);
+    co_await request.Send();
+    if (request.Failed() && tryTimes > tryTimesIPTurn) {
+        co_await AskFallbacks(request, FallbackPatchUrls(request.Url()), 10,
+                              "[UpdaterHelper] 新的patch请求URL为：",
+                              "[UpdaterHelper] 新的Patch请求IP地址轮询成功，对应URL：");
+        if (!request.Failed()) rootPatchUrl = Engine::ReplaceAll(request.Url(), file, "");
+    }
+    if (request.Failed())
+        throw Failure(GetPatchIniFailed, "GetUrl {0} failed for {1}", request.Url(), request.Error());
+
+    Note("LoadPatchIni");
+    patchIni->LoadText(request.Bytes());
+    if (!patchIni->Contains("MD5"))
+        throw Failure(LoadPatchIniFailed, "LoadPatchIni:{0} Exception. {1}", request.Url(),
+                      "no section MD5 in it");
+}
+
+Engine::Routine UpdaterHelper::DownloadPatch(const BKUpdateIni& local) {
+    std::vector<std::string> targets;
+    std::int64_t total = 0, finished = 0;
+    for (const auto& [name, value] : patchIni->GetFiles()) {
+        std::string localMd5 = local.GetFileMD5(name), remoteMd5 = patchIni->GetFileMD5(name);
+        if (localMd5 == remoteMd5) continue;
+        targets.push_back(name);
+        total += patchIni->GetFileSize(name);
+        Note("Add to download: " + name);
+        Note("localmd5: " + localMd5 + ", remotemd5: " + remoteMd5);
+    }
+    if (!targets.empty() && !confirmUpdate) {
+        OnFindPatch({Clamp(total)});
+        while (!confirmUpdate) co_await Engine::NextFrame();
+    }
+    Note("Begin download");
+    UpdateProgress(total, 0);
+    for (const std::string& name : targets) {
+        co_await DownloadFile(name);
+        finished += patchIni->GetFileSize(name);
+        UpdateProgress(total, finished);
+    }
+}
+
+// Replaces the installed file only by one that came whole.
+Engine::Routine UpdaterHelper::DownloadFile(const std::string& fileName) {
+    using enum UpdaterError;
+    auto place = Engine::PathInside(ResourceMgr::Instance()->AssetsPath(), fileName);
+    if (!place)
+        throw Failure(SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName,
+                      "it lies elsewhere");
+    auto request = WebRequest::Get(rootPatchUrl + '/' + fileName);
+    Note("Downloading: " + request.Url());
+    co_await request.Send();
+    if (request.Failed())
+        throw Failure(DownloadResourceFailed, "Download failed, url: {0} error: {1}", request.Url(),
+                      request.Error());
+
+    const std::string wanted = patchIni->GetFileMD5(fileName);
+    std::string digest;
+    BackgroundWork install([&] {
+        digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper);
+        if (digest != wanted) return;
+        Engine::ReplaceFile(*place, request.Bytes());
+        BKUpdateIni::UpdateFileMD5(fileName, *place);
+    });
+    co_await install;
+    Save(fileName, [&] { install.Check(); });
+    if (digest != wanted)
+        throw Failure(CheckMD5Exception, "MD5 Do not match {0}, {1} : {2}", fileName, digest, wanted);
+}
+
+}  // namespace DAvevorizi

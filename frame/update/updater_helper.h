@@ -1,0 +1,77 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/component.h"
+#include "frame/update/update_ini.h"
+
+namespace DAvevorizi {
+
+enum class UpdaterError {
+    RemoteIniUrlError,
+    GetRemoteIniError,
+    LoadRemoteIniFailed,
+    IllegalPatchUrl,
+    GetPatchIniFailed,
+    LoadPatchIniFailed,
+    DownloadResourceFailed,
+    SaveResourceFailed,
+    CheckMD5Exception,
+    FailExceedTheLimit
+};
+const char* NameOf(UpdaterError error);
+
+// Counts are bytes.
+struct UpdaterOnChange {
+    int totalCount, finishedCount;
+};
+struct UpdaterOnNewBundle {
+    std::string newBundleVer, appDownloadUrl, md5;
+};
+struct UpdaterOnError {
+    UpdaterError error;
+};
+struct UpdaterOnFindPatch {
+    int totalSize;
+};
+
+// Brings the installed content up to the server's newest patch. An attempt that fails is followed by the next
+// one, up to a limit; every fifth failure is told instead, and its listener may restart. What was installed
+// stays whole whatever happens.
+class UpdaterHelper : public Engine::Component {
+public:
+    Engine::Event<const UpdaterOnChange&> OnChange;
+    Engine::Event<const UpdaterOnNewBundle&> OnNewBundle;
+    Engine::Event<const UpdaterOnError&> OnError;
+    Engine::Event<> OnComplete;
+    Engine::Event<const UpdaterOnFindPatch&> OnFindPatch;  // The download waits for ConfirmUpdate.
+
+    void StartUpdater() { RestartUpdater("First Start Game"); }
+    void RestartUpdater(const std::string& reason);
+    void ConfirmUpdate() { confirmUpdate = true; }
+
+    // Of the current attempt; repairs of single files use them.
+    static inline std::string rootPatchUrl;
+    static inline std::shared_ptr<BKUpdateIni> patchIni;
+
+private:
+    struct Failure;
+
+    Engine::Routine BeginUpdate();  // One attempt.
+    Engine::Routine Update();       // Throws a Failure.
+    Engine::Routine FetchRemoteIni(BKUpdateIni& remote);
+    Engine::Routine FetchPatchIni();
+    Engine::Routine DownloadPatch(const BKUpdateIni& local);
+    Engine::Routine DownloadFile(const std::string& fileName);
+    static void Save(const std::string& fileName, auto save);
+    void FollowNewUrl(const std::string& url);
+    void HandleError(UpdaterError error, const std::string& message);
+    void UpdateProgress(std::int64_t total, std::int64_t finished) const;
+
+    std::string remoteIniUrl;
+    std::string localBundleVer = "0.0.0";
+    int tryTimes = 0;
+    bool confirmUpdate = false;
+};
+
+}  // namespace DAvevorizi

@@ -1,0 +1,155 @@
+#include "frame/update/updater_helper.h"
+
+#include <gmock/gmock.h>
+
+#include "tests/support/update_stage.h"
+
+using namespace DAvevorizi;
+using testing::Contains;
+using testing::ElementsAre;
+
+namespace {
+
+struct UpdaterHelperTest : testing::Test, UpdateStage {
+    UpdaterHelperTest() {
+        updater.OnChange.Add([this](const UpdaterOnChange& change) {
+            notes.push_back(std::to_string(change.finishedCount) + "/" + std::to_string(change.totalCount));
+        });
+        updater.OnNewBundle.Add([this](const UpdaterOnNewBundle& app) {
+            notes.push_back("app " + app.newBundleVer + ' ' + app.appDownloadUrl);
+        });
+        updater.OnError.Add(
+            [this](const UpdaterOnError& failure) { notes.push_back(NameOf(failure.error)); });
+        updater.OnComplete.Add([this] { notes.push_back("complete"); });
+        updater.OnFindPatch.Add([this](const UpdaterOnFindPatch& patch) {
+            notes.push_back("found " + std::to_string(patch.totalSize));
+            updater.ConfirmUpdate();
+        });
+    }
+
+    // Runs until the updater has told how it went.
+    std::vector<std::string> Run() {
+        notes.clear();
+        updater.RestartUpdater("test");
+        StepUntil([&] {
+            return !notes.empty() && !std::isdigit(notes.back()[0]) && !notes.back().starts_with("found");
+        });
+        return notes;
+    }
+    int Attempts() const {
+        auto lines = log.Texts();
+        return static_cast<int>(std::ranges::count(lines, "[UpdaterHelper] BeginUpdate"));
+    }
+
+    UpdaterHelper& updater = Engine::SceneObject::Create("Updater").Add<UpdaterHelper>();
+    std::vector<std::string> notes;
+};
+
+}  // namespace
+
+TEST_F(UpdaterHelperTest, DownloadsTheFilesThatDiffer) {
+    WriteOwn("abs/same", "same");
+    WriteOwn("abs/old", "old");
+    WriteOwn("update.ini", Ini("1.0.0", 3, "\n[MD5]\nsame=" + Engine::Md5::HexOf("same") + "\nold=0\n"));
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    AnswerPatch({{"same", "same"}, {"old", "newer"}, {"sub/added", "added!"}});
+    EXPECT_THAT(Run(), ElementsAre("found 11", "0/11", "5/11", "11/11", "complete"));
+    EXPECT_EQ(Installed("old"), "newer");
+    EXPECT_EQ(Installed("sub/added"), "added!");
+    EXPECT_EQ(Local().GetResVersion(), 5);
+    EXPECT_EQ(Local().GetFileMD5("sub/added"), Engine::Md5::HexOf("added!", Engine::HexCase::Upper));
+    EXPECT_THAT(server.Paths(), ElementsAre("/update.ini", "/p/patch.txt", "/p/old", "/p/sub/added"));
+
+    server.Answer("/update.ini", Ini("1.0.0", 6));
+    EXPECT_THAT(Run(), ElementsAre("0/0", "complete"));
+    EXPECT_EQ(Local().GetResVersion(), 6);
+    EXPECT_THAT(Run(), ElementsAre("complete"));
+}
+
+TEST_F(UpdaterHelperTest, AsksForNoPatchWhenThereIsNothingToPatch) {
+    struct Case {
+        std::string remote, note;
+    };
+    for (const auto& [remote, note] :
+         {Case{Ini("1.0.0", 3), "complete"}, Case{Ini("2.0", 9, "ShenheVersion=1.0.0"), "complete"},
+          Case{Ini("1.0.0.1", 9, "AppUrl=http://store.example"), "app 1.0.0.1 http://store.example"}}) {
+        server.Answer("/update.ini", remote);
+        EXPECT_THAT(Run(), ElementsAre(note));
+    }
+    EXPECT_THAT(server.Paths(), testing::Each("/update.ini"));
+    EXPECT_EQ(Local().GetResVersion(), 3);
+}
+
+TEST_F(UpdaterHelperTest, KeepsTheInstalledFileUntilAGoodOneHasCome) {
+    WriteOwn("abs/scripts", "old");
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    AnswerPatch({{"scripts", "good"}});
+    server.Answer("/p/scripts", "evil");
+    EXPECT_THAT(Run(), Contains("CheckMD5Exception"));
+    EXPECT_EQ(Installed("scripts"), "old");
+    EXPECT_EQ(Local().GetFileMD5("scripts"), "");
+    EXPECT_EQ(Local().GetResVersion(), 3);
+    server.Answer("/p/scripts", "good");
+    EXPECT_THAT(Run(), Contains("complete"));
+    EXPECT_EQ(Installed("scripts"), "good");
+}
+
+TEST_F(UpdaterHelperTest, RefusesListsThatLeadAstray) {
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    AnswerPatch({{"../update.ini", "[Setting]\nUpdateInfoUrl=http://evil.example"}});
+    EXPECT_THAT(Run(), Contains("SaveResourceFailed"));
+    EXPECT_EQ(Local().GetRemoteIniUrl(), iniUrl);
+    server.Answer("/p/patch.txt", "<html>Please log in</html>");
+    EXPECT_THAT(Run(), Contains("LoadPatchIniFailed"));
+    EXPECT_EQ(Local().GetResVersion(), 3);
+}
+
+TEST_F(UpdaterHelperTest, RetriesByItselfAndReportsEveryFifthFailure) {
+    Tools::HttpServer byNumber;
+    Lead("10.0.0.1:80", byNumber);
+    Lead("10.0.0.2:80", byNumber);
+    SetFallback("updateConfig", 0, {"10.0.0.1", "10.0.0.2"});
+    int attempts = 0;
+    for (const char* told : {"GetRemoteIniError", "GetRemoteIniError", "FailExceedTheLimit"}) {
+        EXPECT_THAT(Run(), ElementsAre(told));
+        EXPECT_EQ(Attempts(), attempts += 5);
+    }
+    EXPECT_EQ(server.Calls().size(), 15);
+    EXPECT_EQ(byNumber.Calls().size(), 20);  // Both from the sixth attempt on.
+    EXPECT_THAT(Run(), ElementsAre("FailExceedTheLimit"));
+    EXPECT_EQ(Attempts(), 16);
+
+    byNumber.Answer("/update2/r41/update.ini", {{.status = 500}, {.body = Ini("1.0.0", 3)}});
+    EXPECT_THAT(Run(), ElementsAre("complete"));
+}
+
+TEST_F(UpdaterHelperTest, AsksForThePatchByNumberToo) {
+    Tools::HttpServer byNumber;
+    Lead("10.0.0.1:80", byNumber);
+    SetFallback("download", 0, {"10.0.0.1"});
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    EXPECT_THAT(Run(), ElementsAre("GetPatchIniFailed"));
+    byNumber.Answer("/p/patch.txt", "[MD5]\nfile=" + Engine::Md5::HexOf("patched"));
+    byNumber.Answer("/p/file", "patched");
+    EXPECT_THAT(Run(), Contains("complete"));
+    EXPECT_EQ(Installed("file"), "patched");
+    EXPECT_EQ(UpdaterHelper::rootPatchUrl, "http://10.0.0.1/p");
+}
+
+TEST_F(UpdaterHelperTest, FollowsANewAddressButNotForEver) {
+    server.Answer("/update.ini", "<html>Please log in</html>");
+    EXPECT_THAT(Run(), ElementsAre("LoadRemoteIniFailed"));
+    EXPECT_EQ(Local().GetRemoteIniUrl(), iniUrl);
+
+    auto naming = [](const std::string& path) {
+        return Engine::ReplaceAll(Ini("1.0.0", 3), "/update.ini", path);
+    };
+    server.Answer("/update.ini", naming("/moved.ini"));
+    server.Answer("/moved.ini", naming("/moved.ini"));
+    EXPECT_THAT(Run(), ElementsAre("complete"));
+    EXPECT_EQ(Local().GetRemoteIniUrl(), "http://update.example/moved.ini");
+
+    server.Answer("/moved.ini", naming("/update.ini"));
+    EXPECT_THAT(Run(), ElementsAre("FailExceedTheLimit"));
+    EXPECT_EQ(Attempts(), 15);
+}
