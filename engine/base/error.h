@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <stdexcept>
 #include <string>
 
@@ -32,6 +33,13 @@ public:
     NullReferenceError() : Error("the object is missing or was destroyed") {}
     using Error::Error;
 };
+
+// What a shared pointer holds, for callers who may hand in an empty one.
+template <class T>
+T& Need(const std::shared_ptr<T>& object) {
+    if (object) return *object;
+    throw NullReferenceError();
+}
 
 class InvalidCastError : public Error {
 public:

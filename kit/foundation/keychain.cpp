@@ -48,10 +48,11 @@ void UseCopy(const std::function<void(const KeychainFile&)>& use) {
 
 }  // namespace
 
-void Keychain::SaveUserData(const std::string& key, const std::string& value) {
+void Keychain::SaveUserData(const std::string& key, const std::optional<std::string>& value) {
     if (key.empty()) throw Engine::ArgumentError("key can not be null or empty");
-    Java::CallStatic(store, "SaveUserData", key, value);
-    UseCopy([&](const KeychainFile& copy) { copy.Save(key, value); });
+    if (!value) throw Engine::MissingArgumentError("value");
+    Java::CallStatic(store, "SaveUserData", key, *value);
+    UseCopy([&](const KeychainFile& copy) { copy.Save(key, *value); });
 }
 
 std::string Keychain::LoadUserData(const std::string& key) {

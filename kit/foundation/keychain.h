@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 namespace BKPublic::Keychain {
@@ -8,8 +9,9 @@ namespace BKPublic::Keychain {
 // Android 10 keep a copy in the shared storage.
 class Keychain {
 public:
-    static void SaveUserData(const std::string& key, const std::string& value);  // Throws for an empty key.
-    static std::string LoadUserData(const std::string& key);                     // Empty when there is none.
+    // Throws for an empty key and for a missing value; an empty one is kept.
+    static void SaveUserData(const std::string& key, const std::optional<std::string>& value);
+    static std::string LoadUserData(const std::string& key);  // Empty when there is none.
 };
 
 }  // namespace BKPublic::Keychain

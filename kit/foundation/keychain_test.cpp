@@ -36,6 +36,7 @@ TEST_F(KeychainTest, KeepsValuesInThePhonesStore) {
     EXPECT_EQ(Keychain::LoadUserData("account"), "小猫");
     EXPECT_EQ(Keychain::LoadUserData("other") + Keychain::LoadUserData(""), "");
     EXPECT_THROW(Keychain::SaveUserData("", "x"), Engine::ArgumentError);
+    EXPECT_THROW(Keychain::SaveUserData("account", std::nullopt), Engine::MissingArgumentError);
     EXPECT_TRUE(Copies().empty());
 }
 

@@ -40,8 +40,7 @@ void NativeAlbum::OpenTest() const { Java::CallStatic(galleryClass, "OpenDebugTe
 
 bool NativeAlbum::CheckPermission() const {
     return !Java::CallStatic<bool>(galleryClass, "IsNeedApplyPermission") ||
-           Permission::Permission::Instance()->CheckPermission(
-               std::make_shared<Permission::PhotosPermission>());
+           Permission::Permission::Instance()->CheckPermission(Permission::PhotosPermission());
 }
 
 bool NativeAlbum::SaveImageToAlbum(const Engine::Ref<Engine::Texture>& image, const std::string& album,

@@ -21,14 +21,13 @@ std::string DeniedTip(int type) {
 
 }  // namespace
 
-void Permission::RequestPermission(const std::shared_ptr<IPermissionType>& per,
-                                   const RequestCallBack& callback) {
+void Permission::RequestPermission(const IPermissionType& per, const RequestCallBack& callback) {
     if (CheckPermission(per)) return;
-    std::string asked = "permission_type_has_ask_" + std::to_string(per->Type());
+    std::string asked = "permission_type_has_ask_" + std::to_string(per.Type());
     if (Engine::Preferences::GetInt(asked) == 1 &&
-        !AndroidPermission::shouldShowRequestPermissionRationale(per->Type()))
-        return AndroidPermission::AskPermission(*per);
-    AndroidPermission::RequestPermission(per->Type(), [=, this](Android::Answer answer, const std::string&) {
+        !AndroidPermission::shouldShowRequestPermissionRationale(per.Type()))
+        return AndroidPermission::AskPermission(per);
+    AndroidPermission::RequestPermission(per.Type(), [=, this](Android::Answer answer, const std::string&) {
         bool granted = answer == Android::Answer::Granted;
         if (callback) callback(granted);
         if (!granted) ShowPermissionDeniedTips(per);
@@ -36,12 +35,12 @@ void Permission::RequestPermission(const std::shared_ptr<IPermissionType>& per,
     Engine::Preferences::SetInt(asked, 1);
 }
 
-bool Permission::CheckPermission(const std::shared_ptr<IPermissionType>& per) const {
-    return AndroidPermission::CheckPermission(per->Type());
+bool Permission::CheckPermission(const IPermissionType& per) const {
+    return AndroidPermission::CheckPermission(per.Type());
 }
 
-void Permission::ShowPermissionDeniedTips(const std::shared_ptr<IPermissionType>& per) const {
-    if (auto tip = DeniedTip(per->Type()); !tip.empty() && showPrompt) showPrompt(tip);
+void Permission::ShowPermissionDeniedTips(const IPermissionType& per) const {
+    if (auto tip = DeniedTip(per.Type()); !tip.empty() && showPrompt) showPrompt(tip);
 }
 
 }  // namespace BKPublic::Permission

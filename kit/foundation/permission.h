@@ -14,9 +14,9 @@ public:
     // Shows the phone's prompt and calls back with the answer. Where the player doesn't want to be asked any
     // more it opens the way to the app's settings instead; then, and where the permission is granted already,
     // nobody is called back.
-    void RequestPermission(const std::shared_ptr<IPermissionType>& per, const RequestCallBack& callback);
-    bool CheckPermission(const std::shared_ptr<IPermissionType>& per) const;
-    void ShowPermissionDeniedTips(const std::shared_ptr<IPermissionType>& per) const;
+    void RequestPermission(const IPermissionType& per, const RequestCallBack& callback);
+    bool CheckPermission(const IPermissionType& per) const;
+    void ShowPermissionDeniedTips(const IPermissionType& per) const;
 
     // Shows a short message to the player.
     static inline Engine::Delegate<void(const std::string& text)> showPrompt;

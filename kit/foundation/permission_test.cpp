@@ -36,14 +36,14 @@ struct KitPermission : testing::Test, TestApp {
         Settings::Set("device.permissions",
                       Engine::Json::Object{{std::string("android.permission.") + permission, answer}});
     }
-    void Request(const std::shared_ptr<IPermissionType>& type) {
+    void Request(const IPermissionType& type) {
         Permission::Instance()->RequestPermission(type, [this](bool granted) { answers.push_back(granted); });
         Java::PhoneThread::Finish();
     }
 };
 
 TEST_F(KitPermission, IsAskedForUntilThePlayerHasDecided) {
-    auto microphone = PermissionType::Get<MicrophonePermission>();
+    MicrophonePermission microphone;
     PlayerAnswers("RECORD_AUDIO", "refuse");
     Request(microphone);
     EXPECT_THAT(answers, ElementsAre());  // Only a frame brings it to the main thread.
@@ -63,7 +63,7 @@ TEST_F(KitPermission, IsAskedForUntilThePlayerHasDecided) {
     SystemPrompt::Press("Not now");
     BKPublic::XB::International::TranslatorManager::DestroyInstance();
 
-    auto camera = PermissionType::Get<CameraPermission>();
+    CameraPermission camera;
     Request(camera);
     world.Step(0.1f);
     Request(camera);
@@ -90,14 +90,14 @@ TEST_F(KitPermission, KnowsWhatAPhoneDoesNotAsk) {
     auto media = PermissionType::Get<MediaAndAppleMusicPermission>("title", "message", "no", "yes");
     EXPECT_EQ(media->Title() + media->Message() + media->Cancel() + media->Confirm(), "titlemessagenoyes");
     EXPECT_THROW(media->SetTitle(""), Engine::ArgumentError);
-    Request(media);
-    Request(media);
+    Request(*media);
+    Request(*media);
     EXPECT_EQ(SystemPrompt::Open().back().title, "title");
     SystemPrompt::Press("no");
 
     Settings::Set("device.systemLevel", 22);
-    EXPECT_TRUE(Permission::Instance()->CheckPermission(PermissionType::Get<ContactsPermission>()));
-    EXPECT_FALSE(Permission::Instance()->CheckPermission(media));
+    EXPECT_TRUE(Permission::Instance()->CheckPermission(ContactsPermission()));
+    EXPECT_FALSE(Permission::Instance()->CheckPermission(*media));
     world.Step(0.1f);
     EXPECT_TRUE(answers.empty());
 }
@@ -108,7 +108,7 @@ TEST_F(KitPermission, LetsPicturesIntoTheAlbum) {
     Settings::Set("device.systemLevel", 28);
     EXPECT_FALSE(album->CheckPermission());
     EXPECT_FALSE(album->SaveImageToAlbum(picture, "k2tq", "cat.png", ""));
-    Request(PermissionType::Get<PhotosPermission>());
+    Request(PhotosPermission());
     EXPECT_TRUE(album->CheckPermission());
 
     EXPECT_TRUE(album->SaveImageToAlbum(picture, "k2tq", "one.jpg", "shots"));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -106,7 +107,7 @@ public:
     }
 
     // Texts. Positions count UTF-16 units.
-    std::string MD5(const std::string& sStr) const;
+    std::string MD5(const std::optional<std::string>& sStr) const;  // Throws for a missing text.
     std::string Base64EncodeString(const std::string& sCodeType, const std::string& sStr) const;
     std::string Base64DecodeString(const std::string& sCodeType, const std::string& sStr) const;
     std::string SB2DB(const std::string& str) const;  // Half-width characters become full-width ones,

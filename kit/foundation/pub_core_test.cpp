@@ -116,6 +116,8 @@ TEST_F(PubCoreTest, ChangesTexts) {
 
 TEST_F(PubCoreTest, PacksTextsAndBytes) {
     std::string bytes = std::string(200'000, 'a') + "喵";
+    EXPECT_EQ(core->MD5("猫"), "b655de688e0a05b8f364a89b4ab0bddc");
+    EXPECT_THROW(core->MD5(std::nullopt), Engine::MissingArgumentError);
     EXPECT_EQ(core->DeCompressString(core->CompressBytes(bytes), 81920), bytes);
     EXPECT_EQ(core->DeCompressString(core->CompressBytes(""), 1), "");
     EXPECT_THROW(core->DeCompressString(core->CompressBytes(bytes).substr(0, 50), 1), Engine::Error);

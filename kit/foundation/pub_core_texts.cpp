@@ -20,7 +20,10 @@ constexpr char32_t wideSpace = 0x3000, wideShift = 0xFEE0;
 
 }  // namespace
 
-std::string PubCore::MD5(const std::string& sStr) const { return Engine::Md5::HexOf(sStr); }
+std::string PubCore::MD5(const std::optional<std::string>& sStr) const {
+    if (!sStr) throw Engine::MissingArgumentError("MD5() fail, error:the text is missing");
+    return Engine::Md5::HexOf(*sStr);
+}
 
 std::string PubCore::Base64EncodeString(const std::string& sCodeType, const std::string& sStr) const {
     return Engine::ToBase64(ToEncoding(sCodeType, sStr));

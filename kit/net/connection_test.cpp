@@ -174,6 +174,7 @@ TEST(PublicProtocol, KeepsTheFirstHandlerOfANumber) {
     protocol.UnRegisterMsgHandler(64);
     protocol.RegisterMsgHandler(64, [](auto) {});
     EXPECT_THAT(log.Texts(), SizeIs(2));
+    EXPECT_THROW(protocol.GS2CPublic(nullptr), Engine::NullReferenceError);
 }
 
 TEST(SyncTime, GoesOnFromTheTimeThatTheServerTold) {

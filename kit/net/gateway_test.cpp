@@ -109,9 +109,7 @@ TEST_F(GatewayTest, AlwaysAnswersATokenRequest) {
 
 TEST_F(GatewayTest, UsesTheFastestLineOnceWithinADay) {
     auto proxy = KTXProxy::Instance();
-    auto param = std::make_shared<KtxDelayParam>();
-    param->proid = 3;
-    EXPECT_LE(proxy->AccessDelay(param, 1, [](auto) {}), 0) << "no lines are known yet";
+    EXPECT_LE(proxy->AccessDelay({.proid = 3}, 1, [](auto) {}), 0) << "no lines are known yet";
     int port = 0;
     KTXProxy::onKtxDelay = [&](std::shared_ptr<KtxDelayInfo> info) { port = info->Port; };
     const std::string tested =

@@ -17,17 +17,13 @@ void KTXController::CopyKTX() {
 
 void KTXController::GetToken(int proid, int bsid, int port, const std::string& cid) {
     Engine::Log::Info("开始向KTX服务器请求Token参数");
-    auto param = std::make_shared<KTX::KtxParam>();
-    param->proid = proid;
-    param->bsid = bsid;
-    param->port = port;
-    param->cid = cid;
-    GetToken(param);
+    KTX::KTXProxy::Instance()->AccessToken({.proid = proid, .bsid = bsid, .port = port, .cid = cid},
+                                           &KTXController::AccessTokenCB);
 }
 
 void KTXController::GetToken(std::shared_ptr<KTX::KtxParam> param) {
     if (param)
-        KTX::KTXProxy::Instance()->AccessToken(param, &KTXController::AccessTokenCB);
+        KTX::KTXProxy::Instance()->AccessToken(*param, &KTXController::AccessTokenCB);
     else if (OnToKenFailedCallback)
         OnToKenFailedCallback();
 }

@@ -47,8 +47,8 @@ Engine::Ref<KTXManager> KTXProxy::KtxManager() {
     return KtxMgr;
 }
 
-int KTXProxy::AccessToken(std::shared_ptr<KtxParam> wish, KTXManager::AccessTokenHandler callback) {
-    return AccessToken(Write(*wish), std::move(callback));
+int KTXProxy::AccessToken(const KtxParam& wish, KTXManager::AccessTokenHandler callback) {
+    return AccessToken(Write(wish), std::move(callback));
 }
 
 int KTXProxy::AccessToken(const std::string& jsonParam, KTXManager::AccessTokenHandler callback) {
@@ -64,12 +64,12 @@ int KTXProxy::AccessToken(const std::string& jsonParam, KTXManager::AccessTokenH
     return result;
 }
 
-int KTXProxy::AccessDelay(std::shared_ptr<KtxDelayParam> wish, int times,
+int KTXProxy::AccessDelay(const KtxDelayParam& wish, int times,
                           const Engine::Delegate<void(std::shared_ptr<KtxDelayInfo>)>& callback) {
     if (!KtxManager()) return 0;
     if (callback) onKtxDelay = callback;
     KtxMgr->BindAccessDelayCB([](std::shared_ptr<KtxDelayInfo> info) { Instance()->AccessDelayCB(info); });
-    int result = ktx::AccessDelay(Write(*wish).c_str(), times, OnGetAccessDelayCB, 0);
+    int result = ktx::AccessDelay(Write(wish).c_str(), times, OnGetAccessDelayCB, 0);
     if (result > 0)
         m_Logger.Info("请求测速成功");
     else
@@ -85,10 +85,10 @@ void KTXProxy::AccessDelayCB(std::shared_ptr<KtxDelayInfo> info) {
 }
 
 int KTXProxy::GetKTXDelay(int type, const std::string& ip, int udpPort, int tcpPort,
-                          std::shared_ptr<KtxGetDelayParam> info) {
+                          const KtxGetDelayParam& info) {
     if (!KtxManager()) return -1;
     return ktx::GetDelay(type, ip.c_str(), static_cast<std::uint16_t>(udpPort),
-                         static_cast<std::uint16_t>(tcpPort), Write(*info).c_str());
+                         static_cast<std::uint16_t>(tcpPort), Write(info).c_str());
 }
 
 void KTXProxy::SetSwitchDataChannelCallback(KTXManager::SwitchChannelDataHandler callback) {

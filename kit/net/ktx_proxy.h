@@ -11,15 +11,14 @@ class KTXProxy : public Singleton<KTXProxy> {
 public:
     void Init() override;
 
-    int AccessToken(std::shared_ptr<KtxParam> param, KTXManager::AccessTokenHandler callback);
+    int AccessToken(const KtxParam& wish, KTXManager::AccessTokenHandler callback);
     int AccessToken(const std::string& jsonParam, KTXManager::AccessTokenHandler callback);
 
     // The callback hears of tests that went well; without one the last one given stays.
-    int AccessDelay(std::shared_ptr<KtxDelayParam> param, int times,
+    int AccessDelay(const KtxDelayParam& wish, int times,
                     const Engine::Delegate<void(std::shared_ptr<KtxDelayInfo>)>& callback);
     void AccessDelayCB(std::shared_ptr<KtxDelayInfo> info);
-    int GetKTXDelay(int type, const std::string& ip, int udpPort, int tcpPort,
-                    std::shared_ptr<KtxGetDelayParam> info);
+    int GetKTXDelay(int type, const std::string& ip, int udpPort, int tcpPort, const KtxGetDelayParam& info);
     void SetSwitchDataChannelCallback(KTXManager::SwitchChannelDataHandler callback);
 
     void SendKtxResult(int errCode, const std::string& token, Engine::Json serverInfo, int playerId);

@@ -19,7 +19,7 @@ void NetCommonInteraction::Init() {
 
 void NetCommonInteraction::GS2CommonInteraction(std::shared_ptr<NetInterface> netObj) {
     auto facts = CommonInteraction::Instance();
-    ReceivedMessage message(*netObj);
+    ReceivedMessage message(Engine::Need(netObj));
     message.On<GS2C::ServerTime>([&](const GS2C::ServerTime& time) {
         facts->SetServerTime(time.seconds);
         SyncTime::Sync(time.seconds);

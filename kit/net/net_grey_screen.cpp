@@ -17,16 +17,17 @@ void NetGreyScreen::Init() {
 }
 
 void NetGreyScreen::GS2CGreyScreen(std::shared_ptr<XB::NetInterface> netObj) {
-    XB::ReceivedMessage(*netObj).On<XB::GS2C::GreyScreen>([this](const XB::GS2C::GreyScreen& message) {
-        igreyStatus = GreyScreenCache::status = message.status;
-        std::string status = std::to_string(message.status);
-        if (message.status == 1 && GreyScreenCache::Load("GreyStatus") != status) {
-            int now = PubInterfaceMgr::Instance()->GetPubInterface()->GetServerTime();
-            GreyScreenCache::Save("GreyTime", std::to_string(now));
-        }
-        GreyScreenCache::Save("GreyStatus", status);
-        if (NetAction) NetAction();
-    });
+    XB::ReceivedMessage(Engine::Need(netObj))
+        .On<XB::GS2C::GreyScreen>([this](const XB::GS2C::GreyScreen& message) {
+            igreyStatus = GreyScreenCache::status = message.status;
+            std::string status = std::to_string(message.status);
+            if (message.status == 1 && GreyScreenCache::Load("GreyStatus") != status) {
+                int now = PubInterfaceMgr::Instance()->GetPubInterface()->GetServerTime();
+                GreyScreenCache::Save("GreyTime", std::to_string(now));
+            }
+            GreyScreenCache::Save("GreyStatus", status);
+            if (NetAction) NetAction();
+        });
 }
 
 }  // namespace BKPublic

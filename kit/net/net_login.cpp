@@ -136,7 +136,7 @@ void NetLogin::C2SLoginQuick(int playerID) {
 void NetLogin::C2SQuitGame() { SendPublic(C2GS::QuitGame{QuickKey}); }
 
 void NetLogin::GS2CLogin(std::shared_ptr<NetInterface> netObj) {
-    ReceivedMessage message(*netObj);
+    ReceivedMessage message(Engine::Need(netObj));
     message.On<GS2C::Hello>([&](const GS2C::Hello& hello) {
         netObj->SetSeed(hello.seed);
         C2SAnswerHello(hello.seed);
@@ -192,7 +192,7 @@ void NetLogin::GS2CLogin(std::shared_ptr<NetInterface> netObj) {
 }
 
 void NetLogin::GS2CQuickKey(std::shared_ptr<NetInterface> netObj) {
-    ReceivedMessage message(*netObj);
+    ReceivedMessage message(Engine::Need(netObj));
     message.On<GS2C::QuickKey>([](const GS2C::QuickKey& quick) {
         QuickKey = quick.key;
         Tell(OnQuickLoginSucceedCallback, quick.kind);

@@ -25,7 +25,7 @@ void NetQueue::Init() {
 }
 
 void NetQueue::GS2CQueue(std::shared_ptr<NetInterface> netObj) {
-    ReceivedMessage message(*netObj);
+    ReceivedMessage message(Engine::Need(netObj));
     Engine::Log::Info("收到溪柏排队相关的协议，子协议号: " + std::to_string(message.SubCommand()));
     auto tell = [&](Json record) {
         if (Handler handler = QueueHandlers[message.SubCommand()]) handler(std::move(record));

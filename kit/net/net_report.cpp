@@ -28,7 +28,7 @@ void NetReport::Init() {
 }
 
 void NetReport::GS2CReport(std::shared_ptr<NetInterface> netObj) {
-    ReceivedMessage message(*netObj);
+    ReceivedMessage message(Engine::Need(netObj));
     Engine::Log::Info("GS2C_PUBREPORT:" + std::to_string(message.SubCommand()));
     message.On<GS2C::OpenReport>([](const GS2C::OpenReport& report) {
         if (openReportDlg && openReportDlg(report.player, report.name)) return;

@@ -15,7 +15,7 @@ void XBPublicProtocol::RegisterMsgHandler(int cmdID, const NetMsgDelegate& handl
 }
 
 void XBPublicProtocol::GS2CPublic(const std::shared_ptr<BKPublic::XB::NetInterface>& net) const {
-    int number = net->UnpackInt(1);
+    int number = Engine::Need(net).UnpackInt(1);
     Engine::Log::Info(Engine::Format("GS2C：0x{0}", Engine::ToLower(Engine::Format("{0:X}", number))));
     auto found = netMsgHandlers.find(static_cast<std::uint16_t>(number));
     if (found == netMsgHandlers.end()) return;

@@ -12,7 +12,7 @@ void BindKTX(const Lua::Module& module) {
         .Method<&KTXProxy::Init>("Init")
         .Method<&KTXProxy::SetLogPath>("SetLogPath")
         .Method<&KTXProxy::SetAutoUpdateIniEnable>("SetAutoUpdateIniEnable")
-        .Method<Lua::Pick<int(std::shared_ptr<KtxParam>, KTXManager::AccessTokenHandler)>(&KTXProxy::AccessToken),
+        .Method<Lua::Pick<int(const KtxParam&, KTXManager::AccessTokenHandler)>(&KTXProxy::AccessToken),
                 Lua::Pick<int(const std::string&, KTXManager::AccessTokenHandler)>(&KTXProxy::AccessToken)>("AccessToken")
         .Method<&KTXProxy::AccessDelay>("AccessDelay")
         .Method<&KTXProxy::AccessDelayCB>("AccessDelayCB")
