@@ -90,3 +90,16 @@ TEST_F(TranslatorTest, LeadsTheGameServersTextsToThePlayersLanguage) {
     EXPECT_THAT(log.Texts(), testing::ElementsAre("不翻译不转码", "不翻译不转码"));
     InterfaceInternational::InitData({}, {}, "ch");
 }
+
+TEST(TranslationTables, HaveEveryTextWithItsParametersInEveryLanguage) {
+    auto read = [](const std::string& language) {
+        std::map<std::string, int> texts;  // With how many parameters.
+        auto table = Engine::ReadFile("content/kit/com.brasko.xb.international/" + language + ".json");
+        for (const auto& [key, text] : Engine::Json::Parse(table.value()).value().Members())
+            texts[key] = static_cast<int>(std::ranges::count(text.ToText(), '{'));
+        return texts;
+    };
+    auto english = read("English");
+    for (const auto& [key, parameters] : english) EXPECT_EQ(parameters, std::ranges::count(key, '{')) << key;
+    for (const char* language : {"Japanese", "TraditionalChinese"}) EXPECT_EQ(read(language), english);
+}
