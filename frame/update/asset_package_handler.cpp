@@ -53,7 +53,10 @@ Engine::Routine AssetPackageHandler::HandleMiniPackage() {
     _isSucceed = false;
     try {
         std::string package;
-        co_await InBackground([&, packs = ResourceMgr::Instance()] { package = packs->MoveMiniAssetOut(); });
+        co_await InBackground([&, packs = ResourceMgr::Instance()] {
+            BKUpdateIni::ForgetPatches();
+            package = packs->MoveMiniAssetOut();
+        });
         co_await Unpack(package, nullptr);
         _isSucceed = true;
         co_await NextFrame();

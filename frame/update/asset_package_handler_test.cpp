@@ -50,7 +50,6 @@ TEST_F(AssetPackageHandlerTest, InstallsWhatTheAppPackageHolds) {
     MakeZip(package / "assets/r41mini.zip", {{"launch", "panel"}});
     EXPECT_TRUE(InstallMini());
     EXPECT_EQ(Installed("launch"), "panel");
-    EXPECT_EQ(Local().GetBundleVersion(), "1.0.0");
 
     Zip("assets/r41.zip", "scripts");
     EXPECT_TRUE(Install());
@@ -62,6 +61,13 @@ TEST_F(AssetPackageHandlerTest, InstallsWhatTheAppPackageHolds) {
     package.Write("assets/r41.zip", "damaged");
     EXPECT_FALSE(Install());
     EXPECT_EQ(Installed("lua"), "scripts");
+}
+
+TEST_F(AssetPackageHandlerTest, LetsAnUpdateMendWhatAKilledInstallationMixed) {
+    WriteOwn("update.ini", Ini("1.0.0", 7, "\n[MD5]\nlua=of the seventh patch"));
+    MakeZip(package / "assets/r41mini.zip", {{"launch", "older than the patch"}});
+    EXPECT_TRUE(InstallMini());
+    EXPECT_EQ(ReadOwn("update.ini"), Ini("1.0.0", 0));
 }
 
 TEST_F(AssetPackageHandlerTest, TakesTheExpansionFileOrDownloadsIt) {
