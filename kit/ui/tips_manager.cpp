@@ -23,7 +23,7 @@ bool SameParameters(const std::optional<TextMap>& a, const std::optional<TextMap
 }  // namespace
 
 void TipsManager::InitTipsManager() {
-    tipsCanvas = OverlayCanvas("TipsManager", defaultLayerOrder)->Get<Engine::Canvas>();
+    if (!tipsCanvas) tipsCanvas = OverlayCanvas("TipsManager", defaultLayerOrder)->Get<Engine::Canvas>();
     if (!tipsPrefab)
         tipsPrefab = LoadTemplate(sExtraFile.empty() ? "com.brasko.baseui" : sExtraFile, "tips_item.prefab",
                                   !sExtraFile.empty());

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/audio/audio_output.h"
+#include "engine/ui/button.h"
 #include "kit/ui/format_convert.h"
+#include "kit/ui/pub_audio_source.h"
 #include "kit/ui/pub_image.h"
 #include "kit/ui/pub_text.h"
 #include "tests/support/fake_game.h"
@@ -10,6 +13,7 @@
 using namespace BKPublic;
 using namespace BKPublic::UI;
 using testing::ElementsAre;
+using testing::EndsWith;
 using XB::International::TranslatorManager;
 
 namespace {
@@ -65,6 +69,24 @@ TEST_F(TranslatedWidgets, ShowPicturesThatTheGameHas) {
     image.isCancelTranslated = true;
     image.SetKey("logo");
     EXPECT_THAT(game.asked, ElementsAre("ui/logo", "missing", "english/logo"));
+}
+
+TEST_F(TranslatedWidgets, PlaySoundsThatOutliveThem) {
+    Engine::ComponentClass::Register<Engine::AudioSource>();
+    Engine::AudioOutput output(screen.world);
+    auto& panel = screen.Show(
+        R"({"PubAudioSource": {}, "Button": {"onClick": [{"target": "", "operation": "Play"}]}})");
+    auto& button = panel.Need<Engine::Button>("");
+    button.onClick();
+    EXPECT_THAT(log.Texts(),
+                ElementsAre(EndsWith("audioClip is null"), EndsWith("Trying to play null audio source!")));
+    panel.Get<PubAudioSource>()->clip =
+        Engine::Asset::Make<Engine::AudioClip>(std::vector<std::int16_t>(44100, 9), 1, 44100);
+    button.onClick();
+    panel.DestroyNow();
+    screen.Step();
+    EXPECT_TRUE(
+        Engine::SceneObject::Find("prefab/PublicSoundPlayer")->Get<Engine::AudioSource>()->IsPlaying());
 }
 
 TEST(FormatConvert, TurnsTheServersMarksIntoTags) {
