@@ -44,7 +44,7 @@ Engine::Routine Tips::Show(Engine::Color textColor) {
     Engine::Layout::LayOutNow(Owner().Need<Engine::LayoutRect>(""));
     TipsManager::Instance()->ShowTips(Owner());
 
-    auto fadeIn = Fade(0, 1);
+    Fade(0, 1);
     co_await Engine::Seconds(showTime);
     auto fadeOut = Fade(1, 0);
     co_await *fadeOut;
