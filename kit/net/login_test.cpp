@@ -125,8 +125,8 @@ TEST_F(LoginTest, RepeatsTheLoginAfterEachHelloWhenAsked) {
     EXPECT_TRUE(StepUntilTold("roles 1"));
     login->SetQuickLogin(false);
     auto received = game.server.Received();
-    EXPECT_EQ(received[received.size() - 2].substr(0, 2), "\xE0\x02");
-    EXPECT_EQ(received[2], received[received.size() - 2]);
+    ASSERT_TRUE(received[2].starts_with("\xE0\x02"));
+    EXPECT_EQ(std::ranges::count(received, received[2]), 2);
 }
 
 TEST_F(LoginTest, TellsEveryError) {
