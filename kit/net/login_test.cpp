@@ -5,6 +5,7 @@
 #include "kit/net/error_tip_mgr.h"
 #include "kit/net/login_messages.h"
 #include "kit/net/net_login.h"
+#include "kit/ui/tips_manager.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
 #include "tests/support/log_capture.h"
@@ -131,8 +132,9 @@ TEST_F(LoginTest, RepeatsTheLoginAfterEachHelloWhenAsked) {
 TEST_F(LoginTest, TellsEveryError) {
     game.server.AddAccount("other", {.password = "x"});
     std::vector<std::pair<std::string, std::string>> shown;
-    ErrorTipMgr::showPrompt = [&](const std::string& message, const TextMap& parameters) {
-        shown.emplace_back(message, *parameters.Find("{0}"));
+    UI::TipsManager::MutiLanActShowPrompt = [&](const std::string& message,
+                                                std::optional<TextMap> parameters) {
+        shown.emplace_back(message, *parameters->Find("{0}"));
     };
     game.Connect();
     ASSERT_TRUE(StepUntilTold("connected"));
@@ -154,7 +156,7 @@ TEST_F(LoginTest, TellsEveryError) {
     EXPECT_TRUE(StepUntilTold("error 1"));
     login->C2SLoginAccount("dog", "woof", 1, "");
     EXPECT_TRUE(StepUntilTold("error 23"));
-    ErrorTipMgr::showPrompt = nullptr;
+    UI::TipsManager::MutiLanActShowPrompt = nullptr;
 }
 
 TEST_F(LoginTest, MakesRolesAndTakesAccountsOfOtherFirms) {
