@@ -6,6 +6,7 @@
 #include "frame/startup/kq_interface.h"
 #include "kit/account/game_service.h"
 #include "kit/net/net_common_interaction.h"
+#include "kit/net/net_confirm_panel_mgr.h"
 #include "kit/net/net_grey_screen.h"
 #include "kit/social/customer_server_action.h"
 #include "presentation/language/language_mgr.h"
@@ -21,6 +22,7 @@ void InstallServices() {
 void SendLogs(const std::string& /*ticket*/) { LuaUtility::SendLogFile("latest_5", false); }
 
 void StartModules() {
+    BKPublic::ConfirmPanel::NetConfirmPanelMgr::CreateInstance();
     BKPublic::XB::CommonInteraction::NetCommonInteraction::CreateInstance();
     BKPublic::NetGreyScreen::CreateInstance();
     CustomerServerAction::UploadLogFile.Remove(&SendLogs);
