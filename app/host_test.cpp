@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/base/settings.h"
+#include "engine/device/application.h"
 #include "engine/device/preferences.h"
 #include "engine/ui/label.h"
 #include "frame/base/game_manager.h"
@@ -56,15 +57,31 @@ protected:
         Settings::Load(lead);
     }
 
-    // Starts the game as a person would, and leaves it when the scripts run.
+    // Starts the game as a person would, does something on the way, and leaves it when the scripts run.
     void Play(auto whenScriptsRun) {
+        Play([](Host&) {}, whenScriptsRun);
+    }
+    void Play(auto onTheWay, auto whenScriptsRun) {
         {
             Host host(options);
+            onTheWay(host);
             ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
             whenScriptsRun();
         }
         DAvevorizi::ResourceMgr::DestroyInstance();
         DAvevorizi::LanguageMgr::Forget();
+    }
+    // Waits for the dialog, reads it and clicks one of its buttons.
+    static std::string Answer(Host& host, const std::string& button) {
+        Engine::Ref<LaunchTip> dialog;
+        EXPECT_TRUE(StepUntil(host, [&] {
+            dialog = Engine::World::Current().FindAny<LaunchTip>();
+            return static_cast<bool>(dialog);
+        }));
+        host.Step(0.05f);
+        std::string text = dialog->Owner().Need<Engine::Label>("Tips/TipText").Text();
+        dialog->Owner().Need<Engine::Button>("Buttons/" + button).onClick();
+        return text;
     }
     static bool StepUntil(Host& host, auto holds) {
         for (int frame = 0; frame < 5'000; ++frame) {
@@ -125,4 +142,35 @@ TEST_F(HostTest, StartsAnewWhenTheInstalledContentIsDamaged) {
     for (const auto& file : std::filesystem::directory_iterator(abs))
         Engine::ReplaceFile(file.path(), "rubbish");
     Play([] { EXPECT_TRUE(DAvevorizi::ResourceMgr::Instance()->ManifestLoaded()); });
+}
+
+TEST_F(HostTest, AsksThePlayerWhenTheUpdateFails) {
+    ServeUpdates();
+    Settings::Set("device.language", "English");
+    server->Answer("/r41/update.ini", {{.status = 500},
+                                       {.status = 500},
+                                       {.body = "a hotel's page"},
+                                       {.status = 500},
+                                       {.status = 500},
+                                       {.body = server->Url("")}});
+    Play(
+        [&](Host& host) {
+            EXPECT_EQ(Answer(host, "ButtonCenter"), "The network is unsteady. Please try again later (1).");
+            Tools::ServeUpdates(*server, folder / "served");
+        },
+        [] { EXPECT_EQ(InstalledPatch(), 1); });
+}
+
+TEST_F(HostTest, LeadsToANewVersionOfTheApp) {
+    Edit("version.ini", "AppVersion=1.0.0", "AppVersion=1.1");
+    ServeUpdates();
+    Settings::Set("device.language", "English");
+    std::string opened;
+    Engine::Application::urlOpener = [&](const std::string& url) { opened = url; };
+    Host host(options);
+    EXPECT_EQ(Answer(host, "ButtonRight"), "Version 1.1 is out. Please update the game first.");
+    EXPECT_EQ(opened, "https://download1.brasko.example/r41/r41.apk");
+    Answer(host, "ButtonLeft");
+    EXPECT_TRUE(Engine::Application::QuitWanted());
+    Engine::Application::urlOpener = nullptr;
 }

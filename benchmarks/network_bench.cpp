@@ -6,6 +6,8 @@
 #include <thread>
 
 #include "benchmarks/ratio.h"
+#include "engine/scene/world.h"
+#include "kit/net/net_client.h"
 #include "native/network/frame.h"
 #include "native/network/pnet.h"
 
@@ -42,6 +44,8 @@ private:
     std::thread thread_;
 };
 
+constexpr long wholeSum = burst * (0x5FL + 1 + 0x40302010);
+
 // A small message: command, sub-protocol, sub-command and a number.
 std::string Message() {
     std::string frame;
@@ -58,8 +62,24 @@ void TakeIn(std::uint16_t port) {
         for (; PNet_RecvPacket(client) > 0; ++taken)
             sum += PNet_UnpackInt(client, 1) + PNet_UnpackInt(client, 1) + PNet_UnpackInt(client, 4);
     }
-    if (sum != burst * (0x5FL + 1 + 0x40302010)) std::puts("The messages arrived damaged.");
+    if (sum != wholeSum) std::puts("The messages arrived damaged.");
     PNet_DestroyNetClient(client);
+}
+
+// The same by the game's connection, frame by frame, with a handler that reads each message.
+void Play(std::uint16_t port) {
+    Engine::World world;
+    auto& connection = Engine::SceneObject::Create("Connection").Add<BKPublic::BKNet::NetClient>();
+    PNetObject& net = connection.netObj;
+    int taken = 0;
+    long sum = 0;
+    connection.onCommand.Add([&](int) {
+        ++taken;
+        sum += net.UnpackInt(1) + net.UnpackInt(1) + net.UnpackInt(4);
+    });
+    net.ConnectTcp("127.0.0.1", port);
+    while (taken < burst) world.Step(0.01f);
+    if (sum != wholeSum) std::puts("The messages arrived damaged.");
 }
 
 void Echo(std::uint16_t port) {
@@ -96,7 +116,11 @@ int main() {
     });
 
     PNet_Init();
+    auto askAndWait = [&] { Echo(echo.port); };
     Bench::Ratio(
         "taking in a burst of 100,000 messages", "1,000 blocking echoes", 1, [&] { TakeIn(sender.port); },
-        [&] { Echo(echo.port); });
+        askAndWait);
+    Bench::Ratio(
+        "the same through the game's connection", "1,000 blocking echoes", 1, [&] { Play(sender.port); },
+        askAndWait);
 }

@@ -34,7 +34,7 @@ struct LogService : testing::Test, TestApp {
                                                  {"upload", Json::Array{server.Url("")}},
                                                  {"token", "outer token"},
                                                  {"innerToken", "inner token"}});
-        Settings::Set("accountCentre.identifierKey", "8 bytes.");
+        Settings::Set("accountCentre.deviceKey", "8 bytes.");
         Settings::Set("net.hosts", Json::Object{{"127.0.0.1:38700", server.Address()}});
         Tools::ServeKit(server);
         QLUpload::Instance()->OnSendResult = [this](bool success, int mark) {

@@ -6,6 +6,7 @@
 #include "engine/base/json.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "tools/http_server/lead_host.h"
 
 namespace Tools {
 namespace {
@@ -37,6 +38,49 @@ std::string NewIdentifier() {
     return Engine::Format("{0:x8}{1:x8}", random(), random());
 }
 
+// Every address in a value of the settings.
+void FindUrls(const Json& value, std::vector<std::string>& urls) {
+    if (value.ToText().contains("://")) urls.push_back(value.ToText());
+    for (const auto& item : value.Items()) FindUrls(item, urls);
+    for (const auto& [name, member] : value.Members()) FindUrls(member, urls);
+}
+
+std::vector<std::string> UrlsOfTheServices() {
+    std::vector<std::string> urls;
+    FindUrls(Settings::Get("logService"), urls);
+    FindUrls(Settings::Get("netZone"), urls);
+    for (const auto& [name, environment] : Settings::Get("accountCentre").Members()) {
+        for (const auto& host : environment["hosts"].Items()) urls.push_back("https://" + host.ToText());
+        for (const auto& address : environment["addresses"].Items())
+            urls.push_back("http://" + address.ToText());
+    }
+    return urls;
+}
+
+struct Place {
+    std::string host, port;
+    bool secure;
+};
+
+std::vector<Place> PlacesOfTheServices() {
+    std::vector<Place> places;
+    for (const std::string& url : UrlsOfTheServices()) {
+        bool secure = url.starts_with("https://");
+        std::string place = Engine::Split(url.substr(url.find("://") + 3), "/")[0];
+        auto colon = place.find(':');
+        std::string port = colon == place.npos ? (secure ? "443" : "80") : place.substr(colon + 1);
+        places.push_back({place.substr(0, colon), port, secure});
+    }
+    return places;
+}
+
+std::vector<std::string> CertifiedHosts() {
+    std::vector<std::string> hosts{"localhost"};
+    for (const Place& place : PlacesOfTheServices())
+        if (place.secure) hosts.push_back(place.host);
+    return hosts;
+}
+
 }  // namespace
 
 void ServeKit(HttpServer& server) {
@@ -46,7 +90,7 @@ void ServeKit(HttpServer& server) {
     server.Answer("/api/game/gameuploadfile",
                   [=](const HttpCall& call) { return TakeLogFiles(call, tokens); });
 
-    std::string key = Settings::Text("accountCentre.identifierKey");
+    std::string key = Settings::Text("accountCentre.deviceKey");
     server.Answer("/mpf/ios_getidentifier", [=](const HttpCall&) {
         std::string hidden = Engine::Encipher(Engine::Cipher::DesEcb, key, NewIdentifier());
         return HttpAnswer{.body = "0," + Engine::ToHex(hidden, Engine::HexCase::Upper)};
@@ -56,6 +100,15 @@ void ServeKit(HttpServer& server) {
         if (call.path != "/") return HttpAnswer{.status = 404, .body = "not here"};
         return Tell({{"ip", "127.0.0.1"}, {"view", "内网"}});
     });
+}
+
+KitService::KitService(const Engine::Path& lead) : secure_(authority_.Issue(CertifiedHosts())) {
+    ServeKit(plain_);
+    ServeKit(secure_);
+    std::map<std::string, std::string> addresses;
+    for (const Place& place : PlacesOfTheServices())
+        addresses[place.host + ':' + place.port] = (place.secure ? secure_ : plain_).Address();
+    LeadHost(lead, addresses, authority_);
 }
 
 }  // namespace Tools

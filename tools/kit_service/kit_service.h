@@ -9,4 +9,17 @@ namespace Tools {
 // by the settings "logService" and "accountCentre".
 void ServeKit(HttpServer& server);
 
+// The same at all addresses that the settings name for these services, with and without TLS. The settings
+// file `lead` gets what leads the host here instead.
+class KitService {
+public:
+    explicit KitService(const Engine::Path& lead);
+
+    std::string Address() const { return plain_.Address(); }
+
+private:
+    CertificateAuthority authority_;
+    HttpServer plain_, secure_;
+};
+
 }  // namespace Tools
