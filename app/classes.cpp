@@ -21,6 +21,7 @@
 #include "frame/startup/splash.h"
 #include "kit/foundation/ugui_text_translator.h"
 #include "kit/net/network_mgr.h"
+#include "kit/ui/set_up_ui_kit.h"
 #include "presentation/language/language_item_base.h"
 #include "script/lua_manager.h"
 #include "script/lua_role_animation_event.h"
@@ -40,6 +41,7 @@ void RegisterClasses() {
                              Splash>();
     ComponentClass::Register<LanguageFontSwitch, LanguageTextItem, LuaRoleAnimationEvent,
                              LuaUIAnimationHelper>();
+    BKPublic::UI::SetUpUiKit();
 
     Engine::RegisterDrawAssets();
     AssetKinds::Register("AudioClip", &Engine::AudioClip::Read);

@@ -5,7 +5,6 @@
 #include "engine/device/application.h"
 #include "engine/device/preferences.h"
 #include "engine/draw/camera.h"
-#include "engine/draw/draw_assets.h"
 #include "frame/base/game_constant.h"
 #include "frame/base/game_manager.h"
 #include "frame/platform/ip_locator.h"
@@ -21,10 +20,9 @@
 #include "native/device/device_classes.h"
 #include "presentation/language/language_item_base.h"
 #include "script/lua_manager.h"
+#include "tests/support/game_content.h"
 #include "tests/support/log_capture.h"
-#include "tests/support/temp_folder.h"
 #include "tests/support/test_screen.h"
-#include "tools/pack/build_content.h"
 
 using namespace DAvevorizi;
 using Engine::Application;
@@ -39,25 +37,14 @@ namespace {
 class StartupTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        Engine::Settings::Load("settings/host.json");
-        content = new TempFolder;
-        BuildContent("content", content->Path());
-        Engine::RegisterDrawAssets();
         GameConstant::RegisterAsset();
         Engine::ComponentClass::Register<InitTip, LanguageTextItem, LaunchAdapter, Splash>();
         PrepareGameSetUp();
     }
-    static void TearDownTestSuite() {
-        delete content;
-        Engine::Settings::Clear();
-    }
 
     StartupTest() {
-        Engine::Settings::Load("settings/host.json");
         Engine::Settings::Set("device.language", "English");
-        Application::SetUp(storage.Path(), content->Path() / "package");
         Java::RegisterDeviceClasses();
-        Engine::Resources::Open(Engine::Bundle::FromFile(Application::PackagedLocation() + "/resources"));
         screen.world.openScene = [](const std::string& name) {
             return Engine::Asset::Make<Engine::Template>(std::make_unique<SceneObject>(name));
         };
@@ -65,15 +52,11 @@ protected:
         auto& root = SceneObject::Create("Root");
         screen.canvas.SetParent(&root);
     }
-    ~StartupTest() override {
-        Engine::Resources::Open(nullptr);
-        LanguageMgr::Forget();
-    }
+    ~StartupTest() override { LanguageMgr::Forget(); }
 
     static GameManager& MakeRoot() { return SceneObject::Create("GameManager").Add<GameManager>(); }
 
-    static inline TempFolder* content;
-    TempFolder storage;
+    GameContent content;
     LogCapture log;
     TestScreen screen;
 };

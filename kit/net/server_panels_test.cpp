@@ -106,6 +106,7 @@ TEST_F(ServerPanels, ShowThePlaceInTheQueueUntilThePlayerLeavesIt) {
 }
 
 TEST(QueueLooks, AreGoodEverywhere) {
+    LogCapture log;
     PanelLooks::CheckEverywhere("queue", [](TestScreen& screen) {
         auto queue = Queue::QueueMgr::Instance();
         queue->Init(false);

@@ -38,7 +38,7 @@ struct Dialogs : testing::Test {
 }  // namespace
 
 TEST(DialogLooks, AreGoodEverywhere) {
-    ConfirmPanelData small{.message = "确定要退出吗？", .noNeedCancelBtn = true},
+    ConfirmPanelData small{.message = "网络异常", .noNeedCancelBtn = true},
         large{.message = "该帐号正在注销中，若需要撤销注销，请点击【前往撤销】按钮，根据流程撤销帐号注销",
               .okName = "前往撤销",
               .cancelName = "返回",
