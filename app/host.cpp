@@ -14,7 +14,6 @@
 #include "engine/ui/layout.h"
 #include "frame/base/game_manager.h"
 #include "frame/startup/game_set_up.h"
-#include "kit/ui/set_up_ui_kit.h"
 #include "native/device/device_classes.h"
 #include "script/bindings/contents.h"
 #include "script/lua_binder.h"
@@ -30,7 +29,6 @@ Host::Host(const Options& options)
     Application::SetUp(options.storage.value(), options.package.value());
     Java::RegisterDeviceClasses();
     RegisterClasses();
-    BKPublic::UI::SetUpUiKit();
 
     auto resources = Engine::Bundle::FromFile(Application::PackagedLocation() + "/resources");
     if (!resources) throw Engine::Error("there is no app package in " + options.package->string());
