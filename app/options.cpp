@@ -40,7 +40,7 @@ std::expected<Options, std::string> Options::Read(const std::vector<std::string>
 
         if (name == "--storage") options.storage = value;
         if (name == "--package") options.package = value;
-        if (name == "--settings") options.settings = value;
+        if (name == "--settings") options.settings.push_back(value);
         if (name == "--screenshot") options.screenshot = value;
         if (name == "--seconds") {
             auto seconds = ReadSeconds(value);
@@ -55,7 +55,7 @@ const char* Options::Help() {
     return "  --headless             no window\n"
            "  --storage FOLDER       the device's storage\n"
            "  --package FOLDER       the installed app package\n"
-           "  --settings FILE        settings that go over the usual ones\n"
+           "  --settings FILE        settings that go over the usual ones; may come again\n"
            "  --offline              no servers; the device reports no network\n"
            "  --seconds N            quit after so many seconds\n"
            "  --screenshot FILE.png  keep a picture of the last frame\n";

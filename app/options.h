@@ -11,7 +11,8 @@
 struct Options {
     bool headless = false;  // No window; pictures are drawn all the same.
     bool offline = false;   // The device reports no network.
-    std::optional<Engine::Path> storage, package, settings;
+    std::optional<Engine::Path> storage, package;
+    std::vector<Engine::Path> settings;
     std::optional<float> seconds;            // Then it quits.
     std::optional<Engine::Path> screenshot;  // Of the last frame, as PNG.
 

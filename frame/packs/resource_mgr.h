@@ -59,6 +59,11 @@ public:
         });
     }
 
+    // For those who learn the class only when the game runs.
+    Engine::Ref<Engine::Object> GetAssetOfClass(Name bundle, Name asset, Engine::WantedClass wanted) {
+        return Get(bundle, asset, wanted, nullptr);
+    }
+
     Engine::Ref<SceneObject> LoadPrefab(Name bundle, Name asset, const Parent& parent = nullptr) {
         return GetAsset<SceneObject>(bundle, asset, parent);
     }
@@ -86,13 +91,13 @@ public:
         return GetAsset<Engine::Asset>(bundle, asset);
     }
     Engine::Ref<Engine::Asset> LoadVideo(Name bundle, Name asset) {
-        return GetOfClass("VideoClip", bundle, asset);
+        return GetAssetOfClass(bundle, asset, {"VideoClip"}).As<Engine::Asset>();
     }
     Engine::Ref<Engine::Asset> LoadTimelineAsset(Name bundle, Name asset) {
-        return GetOfClass("TimelineAsset", bundle, asset);
+        return GetAssetOfClass(bundle, asset, {"TimelineAsset"}).As<Engine::Asset>();
     }
     Engine::Ref<Engine::Asset> LoadMaterial(Name bundle, Name asset) {
-        return GetOfClass("Material", bundle, asset);
+        return GetAssetOfClass(bundle, asset, {"Material"}).As<Engine::Asset>();
     }
 
     void LoadPrefabAsync(Name bundle, Name asset, const Loaded<SceneObject>& callback) {
@@ -167,9 +172,6 @@ private:
             return Engine::WantedClass::Of<Engine::Asset>();
         else
             return Engine::WantedClass::Of<T>();
-    }
-    Engine::Ref<Engine::Asset> GetOfClass(std::string_view className, Name bundle, Name asset) {
-        return Get(bundle, asset, {className}, nullptr).As<Engine::Asset>();
     }
     // One name may stand for assets of several classes; who gets nothing must not keep one in use.
     template <class T>

@@ -2,17 +2,16 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/assets/bundle_writer.h"
 #include "engine/device/application.h"
 #include "engine/draw/draw_assets.h"
 #include "engine/scene/world.h"
 #include "frame/base/log.h"
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/aes_tool.h"
-#include "frame/packs/bundle_name.h"
 #include "frame/packs/resource_loader.h"
 #include "frame/packs/resource_pool.h"
 #include "native/device/device_classes.h"
+#include "tests/support/installed_bundles.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
 
@@ -35,11 +34,11 @@ protected:
         Engine::Application::SetUp(storage.Path(), "");
         Log::SetLogHelper(std::make_shared<DefaultLogHelper>());
         resources = ResourceMgr::Instance();
-        Store("Common", {{"TextAsset", "words", "purr"}, {"TextAsset", "more", "meow"}});
-        Store("UI", {{"Template", "Panel", R"({"name": "Panel"})"}});
-        Store("Ping", {{"TextAsset", "a", "ping"}});
-        Store("Pong", {{"TextAsset", "a", "pong"}});
-        StoreManifest({{"UI", "Common"}, {"Ping", "Pong"}, {"Pong", "Ping"}});
+        InstallBundle("Common", {{"TextAsset", "words", "purr"}, {"TextAsset", "more", "meow"}});
+        InstallBundle("UI", {{"Template", "Panel", R"({"name": "Panel"})"}});
+        InstallBundle("Ping", {{"TextAsset", "a", "ping"}});
+        InstallBundle("Pong", {{"TextAsset", "a", "pong"}});
+        InstallManifest({{"UI", "Common"}, {"Ping", "Pong"}, {"Pong", "Ping"}});
         resources->InitManifest();
     }
     ~Resources() override {
@@ -50,22 +49,9 @@ protected:
         Engine::Settings::Clear();
     }
 
-    std::string FileOf(const std::string& bundle) {
-        return resources->AssetsPath() + '/' + HashedBundleName(bundle);
+    void Damage(const std::string& bundle) {
+        Engine::ReplaceFile(FileOfBundle(bundle), std::string(2000, 'x'));
     }
-    void Store(const std::string& bundle, std::initializer_list<std::array<std::string_view, 3>> assets) {
-        Engine::BundleWriter writer(bundle);
-        for (auto [className, name, bytes] : assets) writer.Add(className, name, bytes);
-        Engine::ReplaceFile(FileOf(bundle), AesFast::Encrypt(writer.Write(), BundleKey()));
-    }
-    void StoreManifest(std::initializer_list<std::pair<std::string, std::string>> dependencies) {
-        Engine::BundleManifest manifest;
-        for (const auto& [user, needed] : dependencies)
-            manifest.bundles[HashedBundleName(user)] = {HashedBundleName(needed)};
-        Store("assetbundles",
-              {{"BundleManifest", Engine::BundleManifest::assetName, Engine::WriteValue(manifest).Write()}});
-    }
-    void Damage(const std::string& bundle) { Engine::ReplaceFile(FileOf(bundle), std::string(2000, 'x')); }
 
     TempFolder storage;
     Engine::World world;
@@ -162,7 +148,8 @@ TEST_F(Resources, ArriveInALaterFrame) {
 TEST_F(Resources, MayBeOfSeveralClassesUnderOneName) {
     Engine::RegisterDrawAssets();
     auto picture = Engine::Asset::Make<Engine::Texture>(2, 2);
-    Store("Pictures", {{"Texture", "cat", picture->EncodePng()}, {"Sprite", "cat", R"({"texture": "cat"})"}});
+    InstallBundle("Pictures",
+                  {{"Texture", "cat", picture->EncodePng()}, {"Sprite", "cat", R"({"texture": "cat"})"}});
     auto texture = resources->LoadTexture("Pictures", "cat");
     auto sprite = resources->LoadSprite("Pictures", "cat");
     EXPECT_EQ(sprite->texture, texture);
@@ -185,7 +172,7 @@ TEST_F(Resources, MayNeedEachOther) {
 
 TEST_F(Resources, ReportWhatIsMissingOrDamaged) {
     EXPECT_FALSE(resources->LoadTextAsset("Nowhere", "a"));
-    std::string path = FileOf("Nowhere");
+    std::string path = FileOfBundle("Nowhere");
     EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr(HashedBundleName("Nowhere")), "Load AB failed：" + path));
     Damage("Common");
     EXPECT_THROW(resources->LoadTextAsset("Common", "words"), Engine::ArgumentError);
@@ -199,7 +186,7 @@ TEST_F(Resources, NeedTheirManifest) {
     EXPECT_FALSE(resources->ManifestLoaded());
     EXPECT_TRUE(resources->ContainsManifest());
     EXPECT_THROW(resources->LoadTextAsset("Common", "words"), Engine::Error);
-    StoreManifest({});
+    InstallManifest({});
     resources->InitManifest();
     EXPECT_TRUE(resources->LoadTextAsset("Common", "words"));
 }
@@ -253,8 +240,8 @@ TEST_F(Resources, AreLoadedStepByStepFromPlainBundles) {
     store("panels", "Template", R"({"name": "Panel"})");
     Engine::BundleManifest manifest;
     manifest.bundles = {{"panels", {"texts", "nowhere"}}, {"texts", {"panels"}}};
-    Store("assetbundles",
-          {{"BundleManifest", Engine::BundleManifest::assetName, Engine::WriteValue(manifest).Write()}});
+    InstallBundle("assetbundles", {{"BundleManifest", Engine::BundleManifest::assetName,
+                                    Engine::WriteValue(manifest).Write()}});
     resources->InitManifest();
 
     ResourcePool pool;

@@ -7,23 +7,18 @@
 
 namespace DAvevorizi {
 
-// Work that would hold up a frame, on a thread of its own while a routine waits for it:
+// Runs what would hold up a frame on a thread of its own while a routine waits for it. Its error arrives at
+// the co_await:
 //
-//     BackgroundWork save([&] { Engine::ReplaceFile(file, bytes); });
-//     co_await save;
-//     save.Check();
+//     co_await InBackground([&] { Engine::ReplaceFile(file, bytes); });
 //
-// Whoever lets it go waits for its end, so that it may use the routine's own variables.
-class BackgroundWork : public Engine::Wait {
-public:
-    template <class Work>
-    explicit BackgroundWork(Work work) : result_(std::async(std::launch::async, std::move(work))) {}
-
-    bool Done() override { return result_.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
-    void Check() { result_.get(); }  // Throws what the work threw.
-
-private:
-    std::future<void> result_;
-};
+// Abandoning the routine waits for the work's end, so that it may use the routine's own variables.
+template <class Work>
+Engine::Routine InBackground(Work work) {
+    auto result = std::async(std::launch::async, std::move(work));
+    co_await Engine::Until(
+        [&] { return result.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    result.get();
+}
 
 }  // namespace DAvevorizi

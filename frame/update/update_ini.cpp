@@ -50,6 +50,15 @@ void BKUpdateIni::UpdateRemoteIniUrl(const std::string& url) {
     ini.Save(updateIniPath());
 }
 
+void BKUpdateIni::ForgetPatches() {
+    BKUpdateIni ini = LocalUpdateIni(), packaged;
+    packaged.LoadText(ReadEngineIni());
+    if (ini.GetResVersion() > packaged.GetResVersion())
+        ini["Setting"].Set("PatchVersion", packaged.GetResVersion());
+    ini["MD5"].Clear();
+    ini.Save(updateIniPath());
+}
+
 std::string BKUpdateIni::UpdateFileMD5(const std::string& fileName, const std::string& path) try {
     std::string digest = FileMD5::GetFileMD5(path);
     BKUpdateIni ini = LocalUpdateIni();

@@ -259,14 +259,16 @@ Engine::Routine UpdaterHelper::DownloadFile(const std::string& fileName) {
 
     const std::string wanted = patchIni->GetFileMD5(fileName);
     std::string digest;
-    BackgroundWork install([&] {
-        digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper);
-        if (digest != wanted) return;
-        Engine::ReplaceFile(*place, request.Bytes());
-        BKUpdateIni::UpdateFileMD5(fileName, *place);
-    });
-    co_await install;
-    Save(fileName, [&] { install.Check(); });
+    try {
+        co_await InBackground([&] {
+            digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper);
+            if (digest != wanted) return;
+            Engine::ReplaceFile(*place, request.Bytes());
+            BKUpdateIni::UpdateFileMD5(fileName, *place);
+        });
+    } catch (const std::exception& error) {
+        throw Failure(SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName, error.what());
+    }
     if (digest != wanted)
         throw Failure(CheckMD5Exception, "MD5 Do not match {0}, {1} : {2}", fileName, digest, wanted);
 }

@@ -17,6 +17,7 @@ std::vector<std::string> PubABManager::LoadTxtAllLines(const std::string& packag
 }
 
 std::shared_ptr<Engine::Bundle> PubABManager::GetAssetBundle(const std::string& packageName) {
+    if (packageName.empty()) return nullptr;
     auto known = packages.find(packageName);
     if (known != packages.end()) return known->second;
     auto bundle = PubABLoader::LoadAb(packageName);

@@ -14,7 +14,8 @@ namespace BKPublic {
 // is opened when it is first used and stays open. What can't be had is logged, and the answer is empty.
 class PubABManager {
 public:
-    // "panels/Tips" is the package's asset "Tips", else the app's built-in one of that whole path.
+    // "panels/Tips" is the package's asset "Tips", else the app's built-in one of that whole path. Without a
+    // package only the latter counts.
     template <class T>
     static Engine::Ref<T> Load(const std::string& packageName, const std::string& assetName) {
         if (auto bundle = GetAssetBundle(packageName))

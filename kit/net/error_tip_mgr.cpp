@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/base/text.h"
+#include "kit/ui/tips_manager.h"
 
 namespace BKPublic::Login {
 namespace {
@@ -71,7 +72,7 @@ void ErrorTipMgr::ShowErrorTipPanel(int errorCode) const {
     std::string message = entry == errorCodeTable.end() ? unknownCode : entry->second;
     TextMap parameters{{"{0}", std::to_string(errorCode)}};
     if (errorCode != 102 && errorCode != 103) {
-        if (showPrompt) showPrompt(message, parameters);
+        UI::TipsManager::Instance()->EasyShowPrompt(message, parameters);
     } else if (!openMinorsPanel || !openMinorsPanel(message, parameters)) {
         if (OnAntiIndulgence) OnAntiIndulgence(errorCode, message);
     }

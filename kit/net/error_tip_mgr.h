@@ -23,9 +23,8 @@ public:
         OnAntiIndulgence = std::move(onAntiIndulgence);
     }
 
-    // Filled by what shows them: a short message, and the minors' panel, which gives false when it leaves
-    // that to the scripts. "{0}" stands for the code.
-    static inline Engine::Delegate<void(const std::string& message, const TextMap& parameters)> showPrompt;
+    // Filled by the minors' panel, which gives false when it leaves that to the scripts. "{0}" stands for the
+    // code.
     static inline Engine::Delegate<bool(const std::string& message, const TextMap& parameters)>
         openMinorsPanel;
 };

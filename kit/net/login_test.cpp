@@ -5,6 +5,7 @@
 #include "kit/net/error_tip_mgr.h"
 #include "kit/net/login_messages.h"
 #include "kit/net/net_login.h"
+#include "kit/ui/tips_manager.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
 #include "tests/support/log_capture.h"
@@ -124,15 +125,16 @@ TEST_F(LoginTest, RepeatsTheLoginAfterEachHelloWhenAsked) {
     EXPECT_TRUE(StepUntilTold("roles 1"));
     login->SetQuickLogin(false);
     auto received = game.server.Received();
-    EXPECT_EQ(received[received.size() - 2].substr(0, 2), "\xE0\x02");
-    EXPECT_EQ(received[2], received[received.size() - 2]);
+    ASSERT_TRUE(received[2].starts_with("\xE0\x02"));
+    EXPECT_EQ(std::ranges::count(received, received[2]), 2);
 }
 
 TEST_F(LoginTest, TellsEveryError) {
     game.server.AddAccount("other", {.password = "x"});
     std::vector<std::pair<std::string, std::string>> shown;
-    ErrorTipMgr::showPrompt = [&](const std::string& message, const TextMap& parameters) {
-        shown.emplace_back(message, *parameters.Find("{0}"));
+    UI::TipsManager::MutiLanActShowPrompt = [&](const std::string& message,
+                                                std::optional<TextMap> parameters) {
+        shown.emplace_back(message, *parameters->Find("{0}"));
     };
     game.Connect();
     ASSERT_TRUE(StepUntilTold("connected"));
@@ -154,7 +156,7 @@ TEST_F(LoginTest, TellsEveryError) {
     EXPECT_TRUE(StepUntilTold("error 1"));
     login->C2SLoginAccount("dog", "woof", 1, "");
     EXPECT_TRUE(StepUntilTold("error 23"));
-    ErrorTipMgr::showPrompt = nullptr;
+    UI::TipsManager::MutiLanActShowPrompt = nullptr;
 }
 
 TEST_F(LoginTest, MakesRolesAndTakesAccountsOfOtherFirms) {

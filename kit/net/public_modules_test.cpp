@@ -102,19 +102,6 @@ TEST_F(PublicModules, WaitInTheQueueOfAFullServer) {
     Queue::NetQueue::DestroyInstance();
 }
 
-TEST_F(PublicModules, ShowTheQueueInTheKitsPanelUnlessTheGameDoes) {
-    std::vector<int> shown;
-    Queue::QueueMgr::refreshPanel = [&](int place, int seconds) { shown = {place, seconds}; };
-    Queue::QueueMgr::Instance()->Init(false);
-    Connect();
-    game.server.Send(GS2C::QueuePlace{1, 1532, 90, ""});
-    EXPECT_TRUE(game.StepUntil([&] { return !shown.empty(); }));
-    EXPECT_THAT(shown, ElementsAre(1532, 90));
-    Queue::QueueMgr::refreshPanel = nullptr;
-    Queue::QueueMgr::DestroyInstance();
-    Queue::NetQueue::DestroyInstance();
-}
-
 TEST_F(PublicModules, KeepWhatTheServerTellsAfterTheLogin) {
     std::vector<int> versions;
     auto common = NetCommonInteraction::Instance();

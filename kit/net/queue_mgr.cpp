@@ -1,9 +1,11 @@
 #include "kit/net/queue_mgr.h"
 
+#include "kit/ui/panel_manger.h"
+
 namespace BKPublic::XB::Queue {
 
 void QueueMgr::Init(bool bOtherUI) {
-    if (!bOtherUI && registerPanel) registerPanel();
+    if (!bOtherUI) UI::PanelManger::Instance()->AddPanelPrefab<QueuePanel>("prefab/QueuePanel", "");
     auto queue = NetQueue::Instance();
     queue->AddCallback(NetQueue::Place, {Instance(), &QueueMgr::RefreshQueueInfo});
     queue->AddCallback(NetQueue::Left, {Instance(), &QueueMgr::LeaveQueue});
@@ -12,13 +14,14 @@ void QueueMgr::Init(bool bOtherUI) {
 
 void QueueMgr::RefreshQueueInfo(Engine::Json data) {
     if (GS2CQueueInfoCB) return GS2CQueueInfoCB(std::move(data));
+    if (!queuePanel) queuePanel = UI::PanelManger::Instance()->OpenPanel<QueuePanel>();
     auto number = [&](const char* name) { return static_cast<int>(data[name].ToInteger()); };
-    if (refreshPanel) refreshPanel(number("iPos"), number("iSecond"));
+    if (queuePanel) queuePanel->RefreshInfo(number("iPos"), number("iSecond"));
 }
 
 void QueueMgr::LeaveQueue(Engine::Json data) {
     if (GS2CLeaveQueueCB) return GS2CLeaveQueueCB(std::move(data));
-    if (closePanel) closePanel();
+    UI::PanelManger::Instance()->ClosePanel<QueuePanel>();
 }
 
 }  // namespace BKPublic::XB::Queue

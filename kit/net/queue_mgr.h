@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/net/net_queue.h"
+#include "kit/net/queue_panel.h"
 
 namespace BKPublic::XB::Queue {
 
@@ -19,11 +20,8 @@ public:
     void LeaveQueue(Engine::Json data);
     void PingBack(Engine::Json) { NetQueue::Instance()->C2GSPing(); }
 
-    // Filled by the kit's queue panel.
-    static inline Engine::Delegate<void()> registerPanel, closePanel;
-    static inline Engine::Delegate<void(int queuePos, int waitTime)> refreshPanel;
-
 private:
+    Engine::Ref<QueuePanel> queuePanel;  // From the first place on, shown or not.
     NetQueue::Handler GS2CQueueInfoCB, GS2CLeaveQueueCB;
 };
 

@@ -29,6 +29,7 @@ void BindAll(Lua::State& state) {
     BindLogin({kit, "Login"});
 
     BindDAvevorizi({global, "DAvevorizi"});
+    BindGame(global);
 
     BindOwnCallbacks(global);
 }

@@ -28,6 +28,7 @@ void BindPermission(const Lua::Module& module);
 void BindLogin(const Lua::Module& module);
 
 void BindDAvevorizi(const Lua::Module& module);
+void BindGame(const Lua::Module& global);  // Its root, content and language, and what leads to the scripts.
 
 void BindOwnCallbacks(const Lua::Module& global);
 

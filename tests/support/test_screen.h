@@ -35,15 +35,15 @@ public:
         auto corners = object.Need<Engine::LayoutRect>("").Corners();
         return {(corners[0].x + corners[2].x) / 2, (corners[0].y + corners[2].y) / 2};
     }
-    void Click(Engine::Vector2 place) {
+    static void Click(Engine::Vector2 place) {
         auto& events = Engine::EventSystem::Current();
         events.MovePointer(place, false);
         events.MovePointer(place, true);
         events.MovePointer(place, false);
     }
-    void Click(const Engine::SceneObject& object) { Click(CenterOf(object)); }
+    static void Click(const Engine::SceneObject& object) { Click(CenterOf(object)); }
 
-    Engine::Ref<Engine::Texture> Picture() const {
+    static Engine::Ref<Engine::Texture> Picture() {
         Engine::DrawList list;
         Engine::Layout::Draw(list);
         Engine::Painter painter;
@@ -51,7 +51,7 @@ public:
         return painter.Picture();
     }
     // For a look at what a test sees.
-    void Save(const std::string& file) const {
+    static void Save(const std::string& file) {
         std::ofstream(file, std::ios::binary) << Picture()->EncodePng();
     }
 };

@@ -48,7 +48,7 @@ bool IsForPeople(const Path& file) {
     bool besidePicture = file.extension() == ".json" &&
                          std::filesystem::exists(Path(file).replace_extension()) &&
                          classes.contains(ToLower(file.stem().extension().string()));
-    return name.starts_with('.') || name.ends_with(".md") || besidePicture;
+    return name.starts_with('.') || name.ends_with(".md") || name.ends_with(".svg") || besidePicture;
 }
 
 std::string DataClass(const Path& file) {

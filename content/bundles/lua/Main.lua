@@ -1,3 +1,7 @@
+-- The sample game: a screen that tells what the host does for it, in the player's language.
+require 'Answers'
+local StartScreen = require 'StartScreen'
+
 function OnLevelWasLoaded(scene)
 end
 
@@ -5,4 +9,5 @@ function OnApplicationPause(paused)
 end
 
 function Main()
+    StartScreen.Open()
 end

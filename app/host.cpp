@@ -1,0 +1,91 @@
+#include "app/host.h"
+
+#include <chrono>
+#include <thread>
+
+#include "app/classes.h"
+#include "engine/assets/resources.h"
+#include "engine/assets/scenes.h"
+#include "engine/base/settings.h"
+#include "engine/device/application.h"
+#include "engine/device/preferences.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/screen_picture.h"
+#include "engine/ui/layout.h"
+#include "frame/base/game_manager.h"
+#include "frame/startup/game_set_up.h"
+#include "native/device/device_classes.h"
+#include "script/bindings/contents.h"
+#include "script/lua_binder.h"
+
+using Engine::Application;
+using Engine::Loudspeaker;
+using Engine::Screen;
+using SteadyClock = std::chrono::steady_clock;
+
+Host::Host(const Options& options)
+    : options_(options), audio_(world_, options.headless ? Loudspeaker::Off : Loudspeaker::On) {
+    if (options.offline) Engine::Settings::Set("device.network", "none");
+    Application::SetUp(options.storage.value(), options.package.value());
+    Java::RegisterDeviceClasses();
+    RegisterClasses();
+
+    auto resources = Engine::Bundle::FromFile(Application::PackagedLocation() + "/resources");
+    if (!resources) throw Engine::Error("there is no app package in " + options.package->string());
+    Engine::Resources::Open(resources);
+    Engine::ServeScenes(world_);
+
+    if (!options.headless) {
+        window_ =
+            std::make_unique<Engine::Window>(Application::ProductName(), Screen::Width(), Screen::Height());
+        events_ = std::make_unique<Engine::SystemEvents>(world_, input_);
+    }
+    Engine::ScreenPicture::take = {this, &Host::Picture};
+
+    LuaBinder::contents = &Bindings::BindAll;
+    DAvevorizi::PrepareGameSetUp();
+    world_.LoadScene(world_.sceneList.at(0));
+    DAvevorizi::GameManager::Init();
+}
+
+Host::~Host() {
+    world_.Quit();
+    Engine::Preferences::Save();
+    Engine::ScreenPicture::take = nullptr;
+    Engine::Resources::Open(nullptr);
+}
+
+void Host::Run() {
+    auto start = SteadyClock::now(), last = start;
+    while (!Application::QuitWanted()) {
+        auto now = SteadyClock::now();
+        if (options_.seconds && now - start >= std::chrono::duration<float>(*options_.seconds)) break;
+        // After a long interruption the game goes on where it was.
+        Step(std::min(std::chrono::duration<float>(now - last).count(), 0.333f));
+        last = now;
+        if (window_) {
+            Draw();
+            window_->Show(painter_);
+        }
+        std::this_thread::sleep_until(
+            now + std::chrono::duration<double>(1.0 / std::max(Application::targetFrameRate, 1)));
+    }
+    if (options_.screenshot) Engine::ReplaceFile(*options_.screenshot, Picture()->EncodePng());
+}
+
+void Host::Step(float seconds) {
+    if (events_) events_->Read();
+    world_.Step(seconds);
+}
+
+void Host::Draw() {
+    Engine::DrawList list;
+    Engine::Camera::DrawAll(list);
+    Engine::Layout::Draw(list);
+    painter_.Paint(list, Screen::Width(), Screen::Height());
+}
+
+Engine::Ref<Engine::Texture> Host::Picture() {
+    Draw();
+    return painter_.Picture();
+}

@@ -1,0 +1,176 @@
+#include "app/host.h"
+
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "engine/base/settings.h"
+#include "engine/device/application.h"
+#include "engine/device/preferences.h"
+#include "engine/ui/label.h"
+#include "frame/base/game_manager.h"
+#include "frame/packs/resource_mgr.h"
+#include "frame/startup/launch_tip.h"
+#include "frame/update/version_manager.h"
+#include "kit/foundation/ini_file.h"
+#include "presentation/language/language_mgr.h"
+#include "script/lua_client.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
+#include "tools/http_server/lead_host.h"
+#include "tools/pack/build_content.h"
+#include "tools/update_server/update_server.h"
+
+using Engine::Path;
+using Engine::SceneObject;
+using Engine::Settings;
+
+namespace {
+
+// A phone with the game's own sample content, and the servers that keep it up to date.
+class HostTest : public testing::Test {
+protected:
+    HostTest() {
+        Settings::Load("settings/host.json");
+        std::filesystem::create_directory(storage);
+        std::filesystem::copy("content", content, std::filesystem::copy_options::recursive);
+        BuildContent(content, packed);
+        options.headless = true;
+        options.storage = storage;
+        options.package = packed / "package";
+    }
+    ~HostTest() override { Settings::Clear(); }
+
+    // The servers have the content as it is now.
+    void ServeUpdates() {
+        server = std::make_unique<Tools::HttpServer>(authority.Issue(std::vector<std::string>{
+            "update.brasko.example", "download1.brasko.example", "region.brasko.example"}));
+        Path served = folder / "served";
+        BuildContent(content, served);
+        Tools::ServeUpdates(*server, served);
+        Path lead = folder / "lead.json";
+        Tools::LeadHost(lead,
+                        {{"update.brasko.example:443", server->Address()},
+                         {"download1.brasko.example:443", server->Address()},
+                         {"region.brasko.example:8301", server->Address()}},
+                        authority);
+        Settings::Load(lead);
+    }
+
+    // Starts the game as a person would, does something on the way, and leaves it when the scripts run.
+    void Play(auto whenScriptsRun) {
+        Play([](Host&) {}, whenScriptsRun);
+    }
+    void Play(auto onTheWay, auto whenScriptsRun) {
+        {
+            Host host(options);
+            onTheWay(host);
+            ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
+            whenScriptsRun();
+        }
+        DAvevorizi::ResourceMgr::DestroyInstance();
+        DAvevorizi::LanguageMgr::Forget();
+    }
+    // Waits for the dialog, reads it and clicks one of its buttons.
+    static std::string Answer(Host& host, const std::string& button) {
+        Engine::Ref<LaunchTip> dialog;
+        EXPECT_TRUE(StepUntil(host, [&] {
+            dialog = Engine::World::Current().FindAny<LaunchTip>();
+            return static_cast<bool>(dialog);
+        }));
+        host.Step(0.05f);
+        std::string text = dialog->Owner().Need<Engine::Label>("Tips/TipText").Text();
+        dialog->Owner().Need<Engine::Button>("Buttons/" + button).onClick();
+        return text;
+    }
+    static bool StepUntil(Host& host, auto holds) {
+        for (int frame = 0; frame < 5'000; ++frame) {
+            if (holds()) return true;
+            host.Step(0.05f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return false;
+    }
+
+    void Edit(const std::string& file, const std::string& from, const std::string& to) const {
+        std::string text = Engine::ReadFile(content / file).value();
+        ASSERT_TRUE(text.contains(from)) << file;
+        Engine::ReplaceFile(content / file, Engine::ReplaceAll(text, from, to));
+    }
+    static int InstalledPatch() { return VersionManager::Instance()->PatchVersion(); }
+
+    TempFolder folder;
+    Path storage = folder / "storage", content = folder / "content", packed = folder / "packed";
+    Options options;
+    Tools::CertificateAuthority authority;
+    std::unique_ptr<Tools::HttpServer> server;
+    LogCapture log;
+};
+
+}  // namespace
+
+TEST_F(HostTest, GoesFromTheSplashToTheScriptsWithoutANetwork) {
+    options.offline = true;
+    Play([] {
+        EXPECT_TRUE(VersionManager::Instance()->firstTimeRun);
+        EXPECT_EQ(Engine::World::Current().ActiveScene().name, "Login");
+        EXPECT_EQ(Engine::Preferences::GetInt("#SplashOpenCount"), 1);
+        EXPECT_TRUE(DAvevorizi::ResourceMgr::Instance()->ManifestLoaded());
+    });
+    Play([] { EXPECT_TRUE(VersionManager::Instance()->overInstallRun); });
+    EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());
+}
+
+TEST_F(HostTest, FetchesNewContentBeforeTheScriptsStart) {
+    Edit("version.ini", "PatchVersion=1", "PatchVersion=2");
+    Edit("bundles/MultiLanguage/english.json", "Welcome home, meow!", "Welcome back!");
+    ServeUpdates();
+    Engine::Settings::Set("device.language", "English");
+    Play([] {
+        EXPECT_EQ(InstalledPatch(), 2);
+        EXPECT_EQ(DAvevorizi::LanguageMgr::GetValue("start_title"), "Welcome back!");
+    });
+    auto paths = server->Paths();
+    EXPECT_EQ(std::ranges::count_if(paths, [](auto& path) { return path.length() > 30; }), 1)
+        << "only what changed is fetched";
+}
+
+TEST_F(HostTest, StartsAnewWhenTheInstalledContentIsDamaged) {
+    options.offline = true;
+    Play([] {});
+    Path abs = storage / "Android/data/com.brasko.r41/files/abs";
+    for (const auto& file : std::filesystem::directory_iterator(abs))
+        Engine::ReplaceFile(file.path(), "rubbish");
+    Play([] { EXPECT_TRUE(DAvevorizi::ResourceMgr::Instance()->ManifestLoaded()); });
+}
+
+TEST_F(HostTest, AsksThePlayerWhenTheUpdateFails) {
+    ServeUpdates();
+    Settings::Set("device.language", "English");
+    server->Answer("/r41/update.ini", {{.status = 500},
+                                       {.status = 500},
+                                       {.body = "a hotel's page"},
+                                       {.status = 500},
+                                       {.status = 500},
+                                       {.body = server->Url("")}});
+    Play(
+        [&](Host& host) {
+            EXPECT_EQ(Answer(host, "ButtonCenter"), "The network is unsteady. Please try again later (1).");
+            Tools::ServeUpdates(*server, folder / "served");
+        },
+        [] { EXPECT_EQ(InstalledPatch(), 1); });
+}
+
+TEST_F(HostTest, LeadsToANewVersionOfTheApp) {
+    Edit("version.ini", "AppVersion=1.0.0", "AppVersion=1.1");
+    ServeUpdates();
+    Settings::Set("device.language", "English");
+    std::string opened;
+    Engine::Application::urlOpener = [&](const std::string& url) { opened = url; };
+    Host host(options);
+    EXPECT_EQ(Answer(host, "ButtonRight"), "Version 1.1 is out. Please update the game first.");
+    EXPECT_EQ(opened, "https://download1.brasko.example/r41/r41.apk");
+    Answer(host, "ButtonLeft");
+    EXPECT_TRUE(Engine::Application::QuitWanted());
+    Engine::Application::urlOpener = nullptr;
+}

@@ -1,0 +1,22 @@
+-- What the host asks the game while it serves it.
+GameManager = {}
+function GameManager.GetGate() return 'r41' end
+function GameManager.GetServer() return {bsid = 1} end
+function GameManager.GetScriptVersion() return '1' end
+function GameManager.IsOverseas() return DAvevorizi.LanguageMgr.CurrentLanguage ~= 'zh-CN' end
+function GameManager.IsOutTest() return false end
+
+-- The connection keeps these up to date.
+LoginManager = {online = false}
+function LoginManager.IsOnlineLogin() return LoginManager.online end
+function LoginManager.IsOfflineLogin() return false end
+function LoginManager.isConnected() return LoginManager.online end
+
+ArchiveManager = {playerId = 0}
+function ArchiveManager.GetPlayerID() return ArchiveManager.playerId end
+
+-- Called after the player chose another language.
+LanguageMonitor = {listeners = {}}
+function LanguageMonitor.Trigger()
+    for _, listener in ipairs(LanguageMonitor.listeners) do listener() end
+end

@@ -1,0 +1,45 @@
+#include "frame/startup/game_set_up.h"
+
+#include "engine/base/log.h"
+#include "frame/base/game_constant.h"
+#include "frame/base/game_manager.h"
+#include "frame/startup/kq_interface.h"
+#include "kit/account/game_service.h"
+#include "kit/net/net_common_interaction.h"
+#include "kit/net/net_confirm_panel_mgr.h"
+#include "kit/net/net_grey_screen.h"
+#include "kit/social/customer_server_action.h"
+#include "presentation/language/language_mgr.h"
+#include "script/lua_utility.h"
+
+namespace DAvevorizi {
+namespace {
+
+void InstallServices() {
+    BKPublic::PubInterfaceMgr::Instance()->SetPubInterface(KQInterface::Instance().get());
+}
+
+void SendLogs(const std::string& /*ticket*/) { LuaUtility::SendLogFile("latest_5", false); }
+
+void StartModules() {
+    BKPublic::ConfirmPanel::NetConfirmPanelMgr::CreateInstance();
+    BKPublic::XB::CommonInteraction::NetCommonInteraction::CreateInstance();
+    BKPublic::NetGreyScreen::CreateInstance();
+    CustomerServerAction::UploadLogFile.Remove(&SendLogs);
+    CustomerServerAction::UploadLogFile.Add(&SendLogs);
+
+    Engine::Log::Info("当前语言 " + LanguageMgr::CurrentLanguage());
+    if (GameConstant::PayChannel() == EPayChannel::IAPHuaWei) {
+        Engine::Log::Info("------Init Huawei------");
+        GameService::LaunchGame();
+    }
+}
+
+}  // namespace
+
+void PrepareGameSetUp() {
+    GameManager::installServices = &InstallServices;
+    GameManager::startModules = &StartModules;
+}
+
+}  // namespace DAvevorizi

@@ -1,0 +1,172 @@
+#include "frame/update/asset_package_handler.h"
+
+#include "engine/base/log.h"
+#include "engine/base/settings.h"
+#include "engine/device/application.h"
+#include "frame/packs/resource_mgr.h"
+#include "frame/platform/ip_locator.h"
+#include "frame/platform/native_interface.h"
+#include "frame/update/background_work.h"
+#include "frame/update/decompressor.h"
+#include "frame/update/fallback.h"
+#include "frame/update/http_downloader.h"
+#include "frame/update/network_checker.h"
+#include "frame/update/version_manager.h"
+#include "kit/foundation/ip_data.h"
+
+namespace DAvevorizi {
+namespace {
+
+using Engine::Application;
+using Engine::NextFrame;
+using Engine::Path;
+
+constexpr int region = static_cast<int>(IPLocator::Result::NET_ERROR);
+
+void Note(const std::string& text) { Engine::Log::Info("[AssetPackageHandler] " + text); }
+
+Path ExpansionFolder() { return Application::StorageFolder() / "Android/obb" / Application::Identifier(); }
+Path DownloadFolder() {
+    return Application::PersistentFolder() / "downloads" / NativeInterface::Instance()->GetBuildVersion();
+}
+
+// The server of large packages is the third in the list.
+std::string PackageHost() {
+    const auto& hosts = Engine::Settings::Get("update.downloadHosts").Items();
+    return hosts.size() > 2 ? hosts[2].ToText() : "";
+}
+
+// Throws when it fails.
+Engine::Routine Unpack(std::string package, AssetPackageHandler::DecompressRefresh onRefresh) {
+    Decompressor decompressor(package, ResourceMgr::Instance()->AssetsPath());
+    decompressor.Start();
+    while (!decompressor.Complete() && !decompressor.IsError()) {
+        if (onRefresh) onRefresh(decompressor.Progress());
+        co_await NextFrame();
+    }
+    if (decompressor.IsError()) throw Engine::Error(decompressor.Error());
+}
+
+}  // namespace
+
+Engine::Routine AssetPackageHandler::HandleMiniPackage() {
+    _isSucceed = false;
+    try {
+        std::string package;
+        co_await InBackground([&, packs = ResourceMgr::Instance()] {
+            BKUpdateIni::ForgetPatches();
+            package = packs->MoveMiniAssetOut();
+        });
+        co_await Unpack(package, nullptr);
+        _isSucceed = true;
+        co_await NextFrame();
+    } catch (const std::exception& error) {
+        Engine::Log::Error("Decompress mini package failed. " + std::string(error.what()));
+    }
+}
+
+Engine::Routine AssetPackageHandler::Handle(DownloadRefresh onDownloadRefresh,
+                                            DecompressRefresh onDecompressRefresh) {
+    _isSucceed = false;
+    try {
+        co_await FindPackage();
+        co_await NextFrame();
+        if (!std::filesystem::exists(_packagePath)) {
+            if (!NetworkChecker::CheckConnection()) co_return;
+            co_await DownloadPackage(onDownloadRefresh);
+        }
+        // One that an older package left isn't this one's.
+        Path updateFile = Path(ResourceMgr::Instance()->AssetsPath()) / BKUpdateIni::updateInfoFile;
+        std::filesystem::remove(updateFile);
+        try {
+            co_await Unpack(_packagePath, onDecompressRefresh);
+        } catch (const std::exception& error) {
+            throw Engine::Error("Decompress failed. " + std::string(error.what()));
+        }
+        co_await NextFrame();
+        if (auto bytes = Engine::ReadFile(updateFile))
+            Engine::ReplaceFile(BKUpdateIni::updateIniPath(), *bytes);
+        _isSucceed = true;
+        co_await NextFrame();
+    } catch (const std::exception& error) {
+        Engine::Log::Error(error.what());
+    }
+}
+
+Engine::Routine AssetPackageHandler::FindPackage() {
+    auto packs = ResourceMgr::Instance();
+    if (packs->HasAssetPackageInternal()) {
+        co_await InBackground([&] { _packagePath = packs->MoveAssetsOut(); });
+        _packageName = ResourceMgr::assetsPackageName;
+    } else {
+        _packageName = NativeInterface::Instance()->GetExPackName();
+        _packagePath = ExpansionFolder() / _packageName;
+    }
+}
+
+Engine::Routine AssetPackageHandler::DownloadPackage(const DownloadRefresh& onRefresh) {
+    auto versions = VersionManager::Instance();
+    co_await versions->LoadEngineVersion();
+    const int packaged = versions->Ini()->GetResVersion();
+
+    auto request = Engine::WebRequest::Get(versions->Ini()->GetRemoteIniUrl());
+    request.SetTimeout(5);
+    co_await request.Send();
+    if (request.Failed())
+        co_await AskFallbacks(request, FallbackIniUrls(request.Url(), region), 5,
+                              "[AssetPackageHandler] 新的ini请求URL为：",
+                              "[AssetPackageHandler] IP地址轮询成功，对应URL ：");
+    if (request.Failed()) throw Engine::Error("Download remote ini error: " + request.Error());
+    BKUpdateIni remote;
+    remote.LoadText(request.Bytes());
+
+    // What an older server announces has other bytes than this app's package.
+    const std::string md5 = remote.GetResVersion() >= packaged ? remote.GetObbMd5() : "";
+    const std::string address = remote.GetObbUrl() + '/' + _packageName;
+    Engine::Log::Info("obbUrl " + address);
+    Engine::Log::Info("obbMd5 " + md5 + " local " + std::to_string(packaged) + " remote " +
+                      std::to_string(remote.GetResVersion()));
+    const Path folder = DownloadFolder();
+    co_await InBackground([&] {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+    });
+    _packagePath = folder / _packageName;
+
+    std::string error;
+    co_await Download(address, md5, "", onRefresh, error);
+    if (error.empty()) co_return;
+    const std::string host = PackageHost();
+    for (const std::string& number : BKPublic::IPData::BrandDownloadHostIPs(region)) {
+        std::string url = Engine::ReplaceAll(address, host, number), again;
+        Note("新的OBB请求URL为：" + url);
+        Note("开始下载OBB包");
+        co_await Download(url, md5, host, onRefresh, again);
+        if (again.empty()) co_return;
+        Engine::Log::Error("[AssetPackageHandler] newdownloader.Error !" + again);
+    }
+    throw Engine::Error("downloader.Error !" + error);
+}
+
+Engine::Routine AssetPackageHandler::Download(const std::string& address, const std::string& md5,
+                                              const std::string& replacedHost,
+                                              const DownloadRefresh& onRefresh, std::string& error) {
+    HttpDownloader downloader(std::make_shared<PackageInfo>(_packageName, address, _packagePath, md5),
+                              replacedHost);
+    downloader.Start();
+    while (!downloader.Complete()) {
+        if (onRefresh)
+            onRefresh(static_cast<int>(downloader.CurByteNum()), static_cast<int>(downloader.TotalSize()));
+        co_await NextFrame();
+    }
+    co_await NextFrame();
+    error = downloader.Error();
+}
+
+void AssetPackageHandler::CopyAssets(const std::string& sourceDir, const std::string& targetDir) {
+    using enum std::filesystem::copy_options;
+    std::filesystem::create_directories(targetDir);
+    std::filesystem::copy(sourceDir, targetDir, recursive | overwrite_existing);
+}
+
+}  // namespace DAvevorizi

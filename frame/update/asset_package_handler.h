@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/delegate.h"
+#include "engine/scene/routine.h"
+
+namespace DAvevorizi {
+
+// Installs the content that comes with the app, from two packages. The small one is always in the app package
+// and holds what shows the progress of the full one. That one lies in the app package or in the expansion
+// file, or else it is downloaded.
+//
+//     AssetPackageHandler packages;
+//     co_await packages.HandleMiniPackage();
+//     if (packages.IsSucceed()) co_await packages.Handle(onDownload, onUnpack);
+class AssetPackageHandler {
+public:
+    using DownloadRefresh = Engine::Delegate<void(int received, int total)>;  // In bytes.
+    using DecompressRefresh = Engine::Delegate<void(float progress)>;         // 0 to 1.
+
+    bool IsSucceed() const { return _isSucceed; }  // Of the routine that ran last. What failed is logged.
+
+    Engine::Routine HandleMiniPackage();
+    // Either callback may be empty.
+    Engine::Routine Handle(DownloadRefresh onDownloadRefresh, DecompressRefresh onDecompressRefresh);
+
+    // All files of a folder and its folders, over those of the same names.
+    static void CopyAssets(const std::string& sourceDir, const std::string& targetDir);
+
+private:
+    Engine::Routine FindPackage();
+    Engine::Routine DownloadPackage(const DownloadRefresh& onRefresh);
+    Engine::Routine Download(const std::string& address, const std::string& md5,
+                             const std::string& replacedHost, const DownloadRefresh& onRefresh,
+                             std::string& error);
+
+    std::string _packageName, _packagePath;
+    bool _isSucceed = false;
+};
+
+}  // namespace DAvevorizi

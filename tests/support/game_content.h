@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/assets/resources.h"
+#include "engine/base/settings.h"
+#include "engine/device/application.h"
+#include "engine/draw/draw_assets.h"
+#include "kit/foundation/pub_ab_manager.h"
+#include "tests/support/temp_folder.h"
+#include "tools/pack/build_content.h"
+
+// A freshly installed app with the project's own content and settings in its package.
+class GameContent {
+public:
+    GameContent() {
+        Engine::Settings::Load("settings/host.json");
+        Engine::RegisterDrawAssets();
+        Engine::Application::SetUp(storage_.Path(), Packed() / "package");
+        Engine::Resources::Open(
+            Engine::Bundle::FromFile(Engine::Application::PackagedLocation() + "/resources"));
+    }
+    ~GameContent() {
+        BKPublic::PubABManager::Clean();
+        Engine::Resources::Open(nullptr);
+        Engine::Settings::Clear();
+    }
+
+private:
+    static Engine::Path Packed() {
+        static const TempFolder folder;
+        static const bool packed = (BuildContent("content", folder.Path()), true);
+        return packed ? folder.Path() : Engine::Path();
+    }
+
+    TempFolder storage_;
+};
