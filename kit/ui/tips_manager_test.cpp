@@ -121,7 +121,6 @@ TEST_F(Toasts, LeaveTheMessageToAGameThatShowsItItself) {
 }
 
 TEST_F(Toasts, TellWhyAPermissionIsNeeded) {
-    Permission::Permission::Instance()->ShowPermissionDeniedTips(
-        Permission::PermissionType::Get<Permission::MicrophonePermission>());
+    Permission::Permission::Instance()->ShowPermissionDeniedTips(Permission::MicrophonePermission());
     EXPECT_THAT(Shown(), ElementsAre("To use your voice, please allow access to the microphone"));
 }
