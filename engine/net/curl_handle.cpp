@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/base/settings.h"
+#include "engine/device/application.h"
 
 namespace Engine {
 namespace {
@@ -26,6 +27,8 @@ struct Address {
     }
 };
 
+curl_socket_t OpenNothing(void*, curlsocktype, curl_sockaddr*) { return CURL_SOCKET_BAD; }
+
 }  // namespace
 
 CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHost) : easy_(curl_easy_init()) {
@@ -38,6 +41,7 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 30L);
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
+    if (Application::Network() == Reachability::None) Set(CURLOPT_OPENSOCKETFUNCTION, OpenNothing);
 
     const Json& hosts = Settings::Get("net.hosts");
     for (const auto& [told, real] : hosts.Members())

@@ -10,7 +10,8 @@ namespace Engine {
 
 // A transfer set up the way every request leaves this machine: straight to the server, and with the addresses
 // that the settings lead elsewhere. "net.hosts" holds "told host:port" -> "host:port", and "net.authority" is
-// the file of a certificate authority of our own. Made on the main thread, because it reads the settings.
+// the file of a certificate authority of our own. A device without a network reaches nobody. Made on the main
+// thread, because it reads the settings.
 class CurlHandle {
 public:
     // `certificateHost` is the name that the server must prove when the address holds only a number.

@@ -104,3 +104,10 @@ TEST_F(HttpClientTest, ChecksTheToldNameWhereverTheAddressLeads) {
     EXPECT_EQ(Fetch({.url = "https://10.1.2.3/", .certificateHost = "download.example"}), "secret");
     EXPECT_NE(Fetch({.url = "https://10.1.2.3/", .certificateHost = "other.example"}), "secret");
 }
+
+TEST_F(HttpClientTest, ReachesNobodyFromADeviceWithoutANetwork) {
+    server.Answer("/", "hello");
+    Settings::Set("device.network", "none");
+    EXPECT_NE(Fetch({.url = server.Url("/")}), "hello");
+    EXPECT_TRUE(server.Calls().empty());
+}

@@ -69,6 +69,11 @@ TEST_F(Connection, TellsThatAServerCantBeReached) {
     game.world.Step(0.01f);
     EXPECT_EQ(game.failedConnects, 1);
     EXPECT_EQ(game.disconnects, 0);
+
+    Engine::Settings::Set("device.network", "none");
+    game.Connect();
+    EXPECT_TRUE(game.StepUntil([&] { return game.failedConnects == 2; }));
+    Engine::Settings::Clear();
 }
 
 TEST_F(Connection, GoesWhereTheSettingsLeadAnAddress) {

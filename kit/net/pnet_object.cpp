@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "engine/device/application.h"
 #include "native/network/packet.h"
 
 namespace {
@@ -40,6 +41,9 @@ void PNetObject::SetProxy(const std::string& addr, int port) {
     if (pCNetObj) PNet_SetProxy(pCNetObj, addr.c_str(), static_cast<std::uint16_t>(port));
 }
 int PNetObject::ConnectTcp(const std::string& host, int port) {
+    constexpr std::uint16_t nobodysPort = 0;
+    if (Engine::Application::Network() == Engine::Reachability::None)
+        return Call(-1, PNet_ConnectTcp, "127.0.0.1", nobodysPort);
     auto number = static_cast<std::uint16_t>(port);
     // The settings lead addresses elsewhere, as they do for web requests.
     std::string real = Engine::Settings::Get("net.hosts")[host + ':' + std::to_string(number)].ToText();
