@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
 #include "kit/foundation/permission_dispatcher.h"
+#include "kit/foundation/permission_kinds.h"
 #include "kit/foundation/translator_manager.h"
 #include "native/bridge/java.h"
 
@@ -11,17 +12,6 @@ namespace {
 
 constexpr const char* managerClass = "com.brasko.permission.PermissionManager";
 constexpr int firstLevelWithPrompts = 23;
-
-constexpr const char* permissions[] = {"",
-                                       "android.permission.ACCESS_FINE_LOCATION",
-                                       "android.permission.READ_CONTACTS",
-                                       "android.permission.READ_CALENDAR",
-                                       "android.permission.READ_CALENDAR",
-                                       "android.permission.WRITE_EXTERNAL_STORAGE",
-                                       "android.permission.RECORD_AUDIO",
-                                       "android.permission.CAMERA",
-                                       "",
-                                       "android.permission.READ_PHONE_STATE"};
 
 std::string Translated(const std::string& text) {
     return XB::International::TranslatorManager::Instance()->GetTranslateTextByParam(text);
@@ -36,9 +26,7 @@ std::shared_ptr<const Answered> ReleasedOnMainThread(const Answered& callback) {
 
 }  // namespace
 
-std::string AndroidPermission::GetAndroidPermission(int type) {
-    return type >= 0 && type < std::ssize(permissions) ? permissions[type] : "";
-}
+std::string AndroidPermission::GetAndroidPermission(int type) { return KindOf(type).androidPermission; }
 
 bool AndroidPermission::CheckPermission(int type) {
     int level = Java::GetStatic<int>("android.os.Build$VERSION", "SDK_INT");

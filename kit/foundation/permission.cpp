@@ -2,24 +2,11 @@
 
 #include "engine/device/preferences.h"
 #include "kit/foundation/android_permission.h"
+#include "kit/foundation/permission_kinds.h"
 
 namespace BKPublic::Permission {
-namespace {
 
 using Android::AndroidPermission;
-
-std::string DeniedTip(int type) {
-    switch (type) {
-        case 5:
-            return "上传或保存图片需访问相册，请同意访问相册权限后重试";
-        case 6:
-            return "开启语音功能需访问麦克风，请同意访问麦克风权限后重试";
-        default:
-            return "";
-    }
-}
-
-}  // namespace
 
 void Permission::RequestPermission(const IPermissionType& per, const RequestCallBack& callback) {
     if (CheckPermission(per)) return;
@@ -40,7 +27,8 @@ bool Permission::CheckPermission(const IPermissionType& per) const {
 }
 
 void Permission::ShowPermissionDeniedTips(const IPermissionType& per) const {
-    if (auto tip = DeniedTip(per.Type()); !tip.empty() && showPrompt) showPrompt(tip);
+    std::string tip = KindOf(per.Type()).deniedTip;
+    if (!tip.empty() && showPrompt) showPrompt(tip);
 }
 
 }  // namespace BKPublic::Permission

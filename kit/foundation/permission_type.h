@@ -20,8 +20,7 @@ public:
     void SetConfirm(const std::string& content) { Set(confirm_, content); }
 
 protected:
-    IPermissionType(int type, std::string title, std::string message)
-        : type_(type), title_(std::move(title)), message_(std::move(message)) {}
+    explicit IPermissionType(int type);
 
 private:
     static void Set(std::string& text, const std::string& value);
@@ -30,50 +29,32 @@ private:
     std::string title_, message_, cancel_ = "取消", confirm_ = "确定";
 };
 
-class LocationServicesPermission : public IPermissionType {
-public:
-    LocationServicesPermission()
-        : IPermissionType(1, "定位服务权限未开启", "定位服务权限未开启，请进入应用打开开关,开启定位服务") {}
+struct LocationServicesPermission : IPermissionType {
+    LocationServicesPermission() : IPermissionType(1) {}
 };
-class ContactsPermission : public IPermissionType {
-public:
-    ContactsPermission()
-        : IPermissionType(2, "通讯录权限未开启", "通讯录权限未开启，请进入应用打开开关,开启通讯录") {}
+struct ContactsPermission : IPermissionType {
+    ContactsPermission() : IPermissionType(2) {}
 };
-class CalendarPermission : public IPermissionType {
-public:
-    CalendarPermission()
-        : IPermissionType(3, "日历权限未开启", "定位日历权限未开启，请进入应用打开开关,开启日历") {}
+struct CalendarPermission : IPermissionType {
+    CalendarPermission() : IPermissionType(3) {}
 };
-class RemindersPermission : public IPermissionType {
-public:
-    RemindersPermission()
-        : IPermissionType(4, "备忘录权限未开启", "备忘录权限未开启，请进入应用打开开关,开启备忘录") {}
+struct RemindersPermission : IPermissionType {
+    RemindersPermission() : IPermissionType(4) {}
 };
-class PhotosPermission : public IPermissionType {
-public:
-    PhotosPermission()
-        : IPermissionType(5, "相册权限未开启", "相册权限未开启，请进入应用打开开关,开启相册") {}
+struct PhotosPermission : IPermissionType {
+    PhotosPermission() : IPermissionType(5) {}
 };
-class MicrophonePermission : public IPermissionType {
-public:
-    MicrophonePermission()
-        : IPermissionType(6, "麦克风权限未开启", "麦克风权限未开启，请进入应用打开开关,开启麦克风") {}
+struct MicrophonePermission : IPermissionType {
+    MicrophonePermission() : IPermissionType(6) {}
 };
-class CameraPermission : public IPermissionType {
-public:
-    CameraPermission()
-        : IPermissionType(7, "相机权限未开启", "相机权限未开启，请进入应用打开开关,开启相机") {}
+struct CameraPermission : IPermissionType {
+    CameraPermission() : IPermissionType(7) {}
 };
-class MediaAndAppleMusicPermission : public IPermissionType {
-public:
-    MediaAndAppleMusicPermission()
-        : IPermissionType(8, "媒体权限未开启", "媒体权限未开启，请进入应用打开开关,开启媒体") {}
+struct MediaAndAppleMusicPermission : IPermissionType {
+    MediaAndAppleMusicPermission() : IPermissionType(8) {}
 };
-class PhoneStatePermission : public IPermissionType {
-public:
-    PhoneStatePermission()
-        : IPermissionType(9, "手机信息权限未开启", "手机信息权限未开启，请进入应用打开开关,开启手机信息") {}
+struct PhoneStatePermission : IPermissionType {
+    PhoneStatePermission() : IPermissionType(9) {}
 };
 
 // PermissionType::Get<CameraPermission>("title", "message")

@@ -1,18 +1,14 @@
 #include "kit/net/grey_screen_cache.h"
 
 #include "engine/device/application.h"
-#include "kit/foundation/ini_file.h"
+#include "kit/foundation/config_helper.h"
 
 namespace BKPublic {
 namespace {
 
-constexpr auto section = "GreyScreenData";
+using Keychain::Utils::ConfigHelper;
 
-IniFile Read() {
-    IniFile file;
-    if (exists(GreyScreenCache::File())) file.Load(GreyScreenCache::File());
-    return file;
-}
+constexpr auto section = "GreyScreenData";
 
 }  // namespace
 
@@ -21,13 +17,12 @@ Engine::Path GreyScreenCache::File() {
 }
 
 std::optional<std::string> GreyScreenCache::Load(const std::string& key) {
-    return Read()[section][key].Value;
+    return exists(File()) ? ConfigHelper::LoadData(File(), section, key) : std::nullopt;
 }
 
 void GreyScreenCache::Save(const std::string& key, const std::string& value) {
-    IniFile file = Read();
-    file[section].Set(key, value);
-    file.Save(File());
+    if (!exists(File())) Engine::ReplaceFile(File(), "");
+    ConfigHelper::SaveData(File(), section, key, value);
 }
 
 }  // namespace BKPublic
