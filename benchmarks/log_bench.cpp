@@ -4,7 +4,10 @@
 
 #include "benchmarks/ratio.h"
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/base/settings.h"
+#include "engine/scene/world.h"
+#include "kit/foundation/xlog_logger.h"
 #include "native/log/xlog.h"
 
 using namespace Engine;
@@ -32,7 +35,9 @@ void InThreads(int threads, auto work) {
 int main() {
     auto folder = std::filesystem::temp_directory_path() / "log_bench";
     Settings::Set("log.key", "0123456789abcdef");
-    XLog_initialization(folder.c_str(), "log", 1, 1);
+    World world;
+    Log::ShowOnConsole(false);
+    BKPublic::XLog::Logger::Initialize(true, "log", folder.string(), true, nullptr);
 
     char ready[128];
     FormatLine(ready, 7);
@@ -49,6 +54,12 @@ int main() {
     Bench::Ratio(
         "the same in four threads at once", "formatting in four threads", 1, [&] { InThreads(4, write); },
         [&] { InThreads(4, format); });
+    Bench::Ratio(
+        "the whole way through the game's log", "formatting a line", 1,
+        [&] {
+            for (int i = 0; i < count; ++i) Log::Info(ready);
+        },
+        format);
 
     XLog_release();
     std::filesystem::remove_all(folder);

@@ -64,7 +64,7 @@ void Logger::Initialize(bool isCrypt, const std::string& namePrefix,
     CallbackPump::RegisterCreateXlogCallback(std::move(onCreateXlog));
     ListenVesselDebug(true);
     auto start = asyncMode ? XLog_initialization : XLog_initialization_sync;
-    start(savePath.value_or(DefaultFolder()).c_str(), namePrefix.c_str(), isCrypt, isCrypt);
+    start((savePath ? *savePath : DefaultFolder()).c_str(), namePrefix.c_str(), isCrypt, isCrypt);
 }
 
 void Logger::Log(LogLevel level, const std::optional<std::string>& text) {
