@@ -14,7 +14,7 @@ void Permission::RequestPermission(const IPermissionType& per, const RequestCall
     if (Engine::Preferences::GetInt(asked) == 1 &&
         !AndroidPermission::shouldShowRequestPermissionRationale(per.Type()))
         return AndroidPermission::AskPermission(per);
-    AndroidPermission::RequestPermission(per.Type(), [=, this](Android::Answer answer, const std::string&) {
+    AndroidPermission::RequestPermission(per.Type(), [=](Android::Answer answer, const std::string&) {
         bool granted = answer == Android::Answer::Granted;
         if (callback) callback(granted);
         if (!granted) ShowPermissionDeniedTips(per);
@@ -26,7 +26,7 @@ bool Permission::CheckPermission(const IPermissionType& per) const {
     return AndroidPermission::CheckPermission(per.Type());
 }
 
-void Permission::ShowPermissionDeniedTips(const IPermissionType& per) const {
+void Permission::ShowPermissionDeniedTips(const IPermissionType& per) {
     std::string tip = KindOf(per.Type()).deniedTip;
     if (!tip.empty() && showPrompt) showPrompt(tip);
 }

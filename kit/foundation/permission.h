@@ -16,7 +16,7 @@ public:
     // nobody is called back.
     void RequestPermission(const IPermissionType& per, const RequestCallBack& callback);
     bool CheckPermission(const IPermissionType& per) const;
-    void ShowPermissionDeniedTips(const IPermissionType& per) const;
+    static void ShowPermissionDeniedTips(const IPermissionType& per);
 
     // Shows a short message to the player.
     static inline Engine::Delegate<void(const std::string& text)> showPrompt;

@@ -127,19 +127,20 @@ void QLUpload::SendFiles(std::shared_ptr<const Upload> upload) {
     own("url", *url);
     own("guid", upload->guid);
 
-    auto onAnswer = [=, this, whole = payload.whole](const std::shared_ptr<Engine::WebRequest>& answer) {
+    auto onAnswer = [=, self = Instance(),
+                     whole = payload.whole](const std::shared_ptr<Engine::WebRequest>& answer) {
         logger.Info("Send回传，responseCode:{0}", answer->Status());
         if (Accepted(*answer)) {
             Logic::Instance()->col = 0;
-            Tell(true, upload->markID);
-            if (OpenLogControl)
+            self->Tell(true, upload->markID);
+            if (self->OpenLogControl)
                 for (const auto& file : whole) fs::remove(file);
             return;
         }
         if (answer->Status() == 200) logger.Warning("OnQLPushCB 失败：{0}", answer->Bytes());
         ++Logic::Instance()->col;
         logger.Warning("尝试轮询下一个");
-        SendFiles(upload);
+        self->SendFiles(upload);
     };
     logger.Info("upload guid: {0} to logdc", upload->guid);
     WebUtil::HttpClient::Post(*url, payload.parts, onAnswer, upload->timeout);

@@ -50,6 +50,7 @@ using Received = Engine::Delegate<void(std::optional<std::string>)>;
 
 // Tries the main addresses in turn three times, then the backups, from any of them on.
 Engine::Routine Fetch(std::vector<std::string> urls, std::vector<std::string> backupUrls, Received received) {
+    if (backupUrls.empty()) backupUrls = urls;
     const int maxReconnectTimes = std::max(5, mainUrlReconnectTimes + static_cast<int>(backupUrls.size()));
     std::size_t backup = std::random_device()() % backupUrls.size();
     for (int reconnectTimes = 0;;) {
