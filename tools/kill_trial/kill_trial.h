@@ -1,0 +1,49 @@
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/base/files.h"
+#include "tools/http_server/http_server.h"
+
+namespace Tools {
+
+// Kills the real host while it installs its content and brings it up to date, and looks at what is left on
+// the device. Run it in the project's folder.
+class KillTrial {
+public:
+    explicit KillTrial(const Engine::Path& folder);  // An empty one.
+
+    void TakeNewPhone();  // With the game, but without content.
+
+    // Starts the game. When the moment comes, it is gone at once; false when the scripts run before. The
+    // moment is asked for all the time.
+    bool StartAndKill(const std::function<bool()>& moment);
+    bool ReachesScripts();
+
+    std::size_t InstalledCount() const;
+    bool Logged(const std::string& text) const;  // By the last start.
+
+    // What is neither as in the app package nor as on the server. After a finished start only the latter is
+    // right.
+    std::vector<std::string> BrokenFiles() const { return FilesBeside({&old_, &fresh_}); }
+    std::vector<std::string> OldFiles() const { return FilesBeside({&fresh_}); }
+
+private:
+    using Files = std::map<std::string, std::string>;
+
+    void Build(const Engine::Path& content, const std::string& version, Files& files);
+    std::vector<std::string> FilesBeside(const std::vector<const Files*>& versions) const;
+
+    Engine::Path folder_, phone_ = folder_ / "phone", log_ = folder_ / "log.txt";
+    Files old_, fresh_;
+    CertificateAuthority authority_;
+    std::unique_ptr<HttpServer> server_;
+};
+
+}  // namespace Tools

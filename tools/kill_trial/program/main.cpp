@@ -1,0 +1,46 @@
+// Kills the host at random moments of its first start and its update: kill_trial [KILLS]
+// Run it in the project's folder.
+#include <cstdio>
+#include <cstdlib>
+#include <random>
+
+#include "engine/base/settings.h"
+#include "tools/kill_trial/kill_trial.h"
+
+int main(int count, char** arguments) try {
+    using namespace std::chrono;
+    int kills = count > 1 ? std::atoi(arguments[1]) : 200;
+    Engine::Settings::Load("settings/host.json");
+    auto folder = std::filesystem::temp_directory_path() / "kill_trial";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directory(folder);
+    Tools::KillTrial trial(folder);
+    std::mt19937 random(std::random_device{}());
+
+    int failures = 0;
+    for (int number = 1; number <= kills;) {
+        trial.TakeNewPhone();
+        // One phone is killed again and again, until a start gets through.
+        for (bool killed = true; killed && number <= kills; number += killed) {
+            auto start = steady_clock::now();
+            // Before that it only shows the splash.
+            milliseconds life(std::uniform_int_distribution(500, 2000)(random));
+            killed = trial.StartAndKill([&] { return steady_clock::now() - start >= life; });
+            auto broken = trial.BrokenFiles();
+            for (const auto& file : broken)
+                std::printf("%d: broken after %lld ms: %s\n", number, static_cast<long long>(life.count()),
+                            file.c_str());
+            failures += !broken.empty();
+        }
+        if (!trial.ReachesScripts() || !trial.OldFiles().empty()) {
+            std::printf("%d: the next start doesn't get through\n", number);
+            ++failures;
+        }
+    }
+    std::filesystem::remove_all(folder);
+    std::printf("%d kills, %d failures\n", kills, failures);
+    return failures ? 1 : 0;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+}
