@@ -6,7 +6,6 @@
 #include "kit/net/ktx_controller.h"
 #include "kit/net/net_common_interaction.h"
 #include "kit/net/network_mgr.h"
-#include "kit/net/queue_mgr.h"
 #include "kit/net/sync_time.h"
 #include "native/device/device_classes.h"
 #include "script/bindings/contents.h"
@@ -27,10 +26,11 @@ struct GameWithToken : FakeGame {
 };
 
 constexpr auto mainScript = R"(
-    local state = ''
+    local state, places = '', ''
     function State() return state end
     function Main()
-        require('Connection').Start('cat', 'meow', function(role) state = 'playing' end,
+        require('Connection').Start('cat', 'meow', function(place) places = places .. place .. ' ' end,
+                                    function(role) state = places .. 'playing' end,
                                     function(why) state = 'failed: ' .. why end)
     end)";
 
@@ -50,7 +50,7 @@ TEST(ConnectionScript, GoesFromTheGatewayThroughTheQueueIntoTheGame) {
     Tools::Gateway gateway(authority.Issue("gateway.brasko.example"),
                            {{"game.brasko.example:9000", server.Port()}});
     server.SetTokenCheck([&](const std::string& token) { return gateway.Gave(token); });
-    server.SetQueue(2, std::chrono::milliseconds(10));
+    server.SetQueue(3, std::chrono::milliseconds(10));
     server.AddAccount("cat", {.password = "meow"});
     Engine::Settings::Set("net.hosts",
                           Engine::Json::Object{{"gateway.brasko.example:443", gateway.Address()}});
@@ -63,7 +63,6 @@ TEST(ConnectionScript, GoesFromTheGatewayThroughTheQueueIntoTheGame) {
     app.WriteOwn("Android/Lua/Main.lua", mainScript);
 
     CommonInteraction::NetCommonInteraction::Instance();
-    Queue::QueueMgr::Instance()->Init(true);
     BKPublic::SyncTime::Sync(0);
     Engine::SceneObject::Create("Network").Add<DAvevorizi::NetworkMgr>();
     Engine::SceneObject::Create("LuaManager").Add<DAvevorizi::LuaManager>().Init();
@@ -73,7 +72,7 @@ TEST(ConnectionScript, GoesFromTheGatewayThroughTheQueueIntoTheGame) {
         world.Step(0.01f);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    EXPECT_EQ(state(), "playing");
+    EXPECT_EQ(state(), "2 1 playing");
     EXPECT_NEAR(BKPublic::SyncTime::GetServerTime(), Engine::Clock::UnixSeconds(), 2);
     EXPECT_THAT(server.Complaints(), testing::IsEmpty());
 }

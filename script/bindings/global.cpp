@@ -1,6 +1,7 @@
 #include "kit/net/bk_net_client.h"
 #include "kit/net/ktx_controller.h"
 #include "kit/net/xb_public_protocol.h"
+#include "kit/net/queue_manager.h"
 #include "script/bindings/modules.h"
 #include "script/lua/any_value.h"
 
@@ -61,6 +62,14 @@ void BindGlobal(const Lua::Module& module) {
         .Variable<&KTXController::sToken>("sToken")
         .Variable<&KTXController::OnToKenSucceedCallback>("OnToKenSucceedCallback")
         .Variable<&KTXController::OnToKenFailedCallback>("OnToKenFailedCallback");
+
+    module.Class<QueueManager>("QueueManager")
+        .Method<&QueueManager::Init>("Init")
+        .Method<&QueueManager::GetQueueInfoCB>("GetQueueInfoCB")
+        .Method<&QueueManager::GS2CLeaveQueueCB>("GS2CLeaveQueueCB")
+        .Method<&QueueManager::C2GSCancelQueue>("C2GSCancelQueue")
+        .New()
+        .Variable<&QueueManager::bInit>("bInit");
 }
 
 }  // namespace Bindings

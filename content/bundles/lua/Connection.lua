@@ -11,9 +11,18 @@ local function connect()
     login:Connect(ip, port, Connection.server, Connection.port)
 end
 
--- `onPlaying` gets the role's id, `onFailed` a code of the server or a text.
-function Connection.Start(account, password, onPlaying, onFailed)
-    Connection.onFailed = onFailed
+-- Before a full server players wait. It tells them their place, and the host answers its pings.
+local function tellPlace(facts) Connection.onQueued(facts[1]) end
+Host2UITool = {
+    OpenAnnouncementQueueForm = tellPlace,
+    UpdateAnnouncementQueueForm = tellPlace,
+    LeaveQueue = function() end,
+}
+QueueManager.Init()
+
+-- `onQueued` gets the place in the queue, `onPlaying` the role's id, `onFailed` a code of the server or a text.
+function Connection.Start(account, password, onQueued, onPlaying, onFailed)
+    Connection.onQueued, Connection.onFailed = onQueued, onFailed
     network = DAvevorizi.NetworkMgr.Instance
     login = BKPublic.XB.Login.NetLogin.Instance
     local NetLogin = BKPublic.XB.Login.NetLogin

@@ -18,7 +18,7 @@ end
 local function connect()
     if Engine.Application.Network == Engine.Reachability.None then return setStatus('start_offline') end
     setStatus('start_connecting')
-    Connection.Start('cat', 'meow', function(role)
+    Connection.Start('cat', 'meow', function(place) setStatus('start_queued', place) end, function(role)
         LoginManager.online = true
         ArchiveManager.playerId = role
         setStatus('start_playing', role)
