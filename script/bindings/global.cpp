@@ -1,7 +1,7 @@
 #include "kit/net/bk_net_client.h"
 #include "kit/net/ktx_controller.h"
-#include "kit/net/xb_public_protocol.h"
 #include "kit/net/queue_manager.h"
+#include "kit/net/xb_public_protocol.h"
 #include "script/bindings/modules.h"
 #include "script/lua/any_value.h"
 
