@@ -60,13 +60,13 @@ void Host::Run() {
     while (!Application::QuitWanted()) {
         auto now = SteadyClock::now();
         if (options_.seconds && now - start >= std::chrono::duration<float>(*options_.seconds)) break;
-        // After a long interruption the game goes on where it was.
-        Step(std::min(std::chrono::duration<float>(now - last).count(), 0.333f));
+        if (window_ && !window_->InFront() && !Application::runInBackground)
+            events_->Read();
+        else  // After a long interruption the game goes on where it was.
+            Step(std::min(std::chrono::duration<float>(now - last).count(), 0.333f));
         last = now;
-        if (window_) {
-            Draw();
-            window_->Show(painter_);
-        }
+        // Now and then the same picture once more, for a window that was covered.
+        if (window_ && (Draw() || world_.time.frame % 15 == 0)) window_->Show(painter_);
         std::this_thread::sleep_until(
             now + std::chrono::duration<double>(1.0 / std::max(Application::targetFrameRate, 1)));
     }
@@ -78,11 +78,11 @@ void Host::Step(float seconds) {
     world_.Step(seconds);
 }
 
-void Host::Draw() {
+bool Host::Draw() {
     Engine::DrawList list;
     Engine::Camera::DrawAll(list);
     Engine::Layout::Draw(list);
-    painter_.Paint(list, Screen::Width(), Screen::Height());
+    return painter_.Paint(list, Screen::Width(), Screen::Height());
 }
 
 Engine::Ref<Engine::Texture> Host::Picture() {

@@ -21,7 +21,7 @@ public:
     Engine::Ref<Engine::Texture> Picture();  // Of what is on the screen now.
 
 private:
-    void Draw();
+    bool Draw();  // False when nothing changed.
 
     Options options_;
     Engine::World world_;

@@ -43,6 +43,8 @@ Vector2 Window::Size() const {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+bool Window::InFront() const { return SDL_GetWindowFlags(state_->window) & SDL_WINDOW_INPUT_FOCUS; }
+
 void Window::Show(const Painter& painter) {
     if (state_->width != painter.Width() || state_->height != painter.Height()) {
         if (state_->texture) SDL_DestroyTexture(state_->texture);

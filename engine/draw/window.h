@@ -14,6 +14,7 @@ public:
     ~Window();
 
     void Show(const Painter& painter);
+    bool InFront() const;  // The one that has the keys.
     Vector2 Size() const;  // Follows the person who drags its edges.
 
 private:
