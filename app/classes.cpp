@@ -23,6 +23,7 @@
 #include "kit/net/network_mgr.h"
 #include "kit/ui/set_up_ui_kit.h"
 #include "presentation/language/language_item_base.h"
+#include "presentation/text/acquire_resource_by_net.h"
 #include "script/lua_manager.h"
 #include "script/lua_role_animation_event.h"
 #include "script/lua_ui_animation_helper.h"
@@ -39,8 +40,8 @@ void RegisterClasses() {
                              UpdaterHelper>();
     ComponentClass::Register<InitTip, LaunchAdapter, LaunchTip, LoadingAniController, LoginTipsCanvasCtrl,
                              Splash>();
-    ComponentClass::Register<LanguageFontSwitch, LanguageTextItem, LuaRoleAnimationEvent,
-                             LuaUIAnimationHelper>();
+    ComponentClass::Register<AcquireResourceByNet, HyperlinkText, LanguageFontSwitch, LanguageTextItem,
+                             LuaRoleAnimationEvent, LuaUIAnimationHelper>();
     BKPublic::UI::SetUpUiKit();
 
     Engine::RegisterDrawAssets();

@@ -18,7 +18,7 @@ TextLayout Label::LayOut(Vector2 area, bool wrap, bool bestFit) const {
     settings.wrap = wrap;
     settings.bestFit = bestFit;
     settings.scale = PixelsPerUnit();
-    return {Text(), settings};
+    return {ShownText(), settings};
 }
 
 // Rounded up to the next unit, for in less the text would break.

@@ -9,10 +9,10 @@ namespace Engine {
 // Shows a text.
 class Label : public Graphic, public LayoutInput {
 public:
-    // What is shown and measured is what Text gives, so that a derived class may show something else than
-    // what was set.
     virtual std::string Text() const { return text_; }
     virtual void SetText(const std::string& text);
+    // What is drawn and measured; a derived class may show something else than what was set.
+    virtual std::string ShownText() const { return Text(); }
 
     Ref<Engine::Font> Font() const;  // The default one unless another was set.
     void SetFont(Ref<Engine::Font> font) { Set(settings_.font, std::move(font)); }
