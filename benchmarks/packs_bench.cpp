@@ -16,9 +16,9 @@ int main() {
     auto file = std::filesystem::temp_directory_path() / ("packs_bench-" + std::to_string(getpid()));
     Engine::ReplaceFile(file, DAvevorizi::AesFast::Encrypt(std::string(256 << 20, 'c'), key));
 
-    std::vector<char> block(64 << 10), ourBlock(256 << 10);
+    std::vector<char> block(64 << 10), ourBlock(1 << 20);
     Bench::Ratio(
-        "reading a 256 MB pack through the deciphering stream, 256 KB at a time",
+        "reading a 256 MB pack through the deciphering stream, 1 MB at a time",
         "plain read() in 64 KB blocks", 1.25,
         [&] {
             DAvevorizi::BundleAesStream stream(std::make_unique<Engine::FileStream>(file), key);

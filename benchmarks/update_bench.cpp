@@ -3,9 +3,12 @@
 #include <thread>
 
 #include "benchmarks/ratio.h"
+#include "frame/update/asset_package_handler.h"
 #include "frame/update/decompressor.h"
+#include "frame/update/http_downloader.h"
+#include "native/device/device_classes.h"
 #include "tests/support/make_zip.h"
-#include "tests/support/temp_folder.h"
+#include "tests/support/update_stage.h"
 
 namespace {
 
@@ -36,10 +39,69 @@ void Unpacking(const TempFolder& folder) {
         5);
 }
 
+void Downloading(const TempFolder& folder) {
+    Tools::HttpServer server;
+    server.Answer("/r41.zip", std::string(256 << 20, 'c'));
+    std::string url = server.Url("/r41.zip");
+    std::string curl = "curl -s -o " + (folder / "theirs").string() + ' ' + url;
+    Bench::Ratio(
+        "downloading 256 MB without a digest", "the curl command", 1 / 0.8,
+        [&] {
+            DAvevorizi::HttpDownloader downloader(
+                std::make_shared<DAvevorizi::PackageInfo>("r41.zip", url, folder / "ours", ""));
+            downloader.Start();
+            while (!downloader.Complete()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            if (!downloader.Error().empty()) throw std::runtime_error(downloader.Error());
+        },
+        [&] {
+            if (std::system(curl.c_str()) != 0) throw std::runtime_error("curl failed");
+        },
+        10);
+}
+
+// Of an installation and a patch, in milliseconds.
+double LongestFrame() {
+    UpdateStage stage;
+    Java::RegisterDeviceClasses();
+    std::vector<std::pair<std::string, std::string>> files{{"large", Content(64 << 20, 1)}};
+    std::string digests = "\n[MD5]\n";
+    for (unsigned i = 0; i < 5000; ++i) {
+        files.emplace_back(std::to_string(i), Content(2000, i));
+        digests += files.back().first + '=' + Engine::Md5::HexOf(files.back().second) + '\n';
+    }
+    files.emplace_back("update.ini", stage.Ini("1.0.0", 3, digests));
+    MakeZip(stage.WritePackaged("r41.zip", ""), files);
+    stage.server.Answer("/update.ini", stage.Ini("1.0.0", 4));
+    stage.AnswerPatch({{"large", Content(64 << 20, 2)}, {"1", "patched"}});
+
+    double longest = 0;
+    bool complete = false;
+    auto run = [&](auto done) {
+        while (!done()) {
+            longest = std::max(longest, Bench::SecondsOf([&] { stage.world.Step(0.016f); }));
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    };
+    auto& updater = Engine::SceneObject::Create("Updater").Add<DAvevorizi::UpdaterHelper>();
+    updater.ConfirmUpdate();
+    updater.OnComplete.Add([&] { complete = true; });
+    DAvevorizi::AssetPackageHandler packages;
+    auto installing = updater.StartRoutine(packages.Handle(nullptr, nullptr));
+    run([&] { return !installing.Running(); });
+    if (!packages.IsSucceed()) throw std::runtime_error("the installation failed");
+    updater.StartUpdater();
+    run([&] { return complete; });
+    return longest * 1000;
+}
+
 }  // namespace
 
 int main() {
     setenv("TZ", "UTC", 0);  // Otherwise the archive library asks for the zone's file with every entry.
-    TempFolder folder;
-    Unpacking(folder);
+    Unpacking(TempFolder());
+    Downloading(TempFolder());
+    // A busy machine lengthens some frame of every run, but not always by much.
+    double longest = std::min({LongestFrame(), LongestFrame(), LongestFrame()});
+    std::printf("%6.2f ms: the longest frame of an update (wanted: at most 16)%s\n", longest,
+                longest > 16 ? "  MISSED" : "");
 }

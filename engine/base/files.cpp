@@ -6,14 +6,18 @@
 
 #include <atomic>
 #include <cerrno>
+#include <cstdio>
 #include <cstring>
 #include <fstream>
 #include <utility>
+#include <vector>
 
 #include "engine/base/error.h"
 
 namespace Engine {
 namespace {
+
+constexpr std::string_view unfinishedMark = ".new";
 
 [[noreturn]] void Fail(const Path& file, const char* step) {
     throw Error("can't " + std::string(step) + ' ' + file.string() + ": " + std::strerror(errno));
@@ -27,6 +31,14 @@ void WriteAll(int handle, std::string_view bytes, const Path& file) {
         bytes.remove_prefix(static_cast<std::size_t>(written));
     }
     if (fsync(handle) != 0) Fail(file, "write");
+}
+
+bool IsLeftByAnotherRun(const std::string& name) {
+    auto mark = name.rfind(unfinishedMark);
+    int run = 0, number = 0;
+    return mark != name.npos &&
+           std::sscanf(name.c_str() + mark + unfinishedMark.size(), "%d-%d", &run, &number) == 2 &&
+           run != getpid();
 }
 
 }  // namespace
@@ -43,11 +55,32 @@ std::optional<std::string> ReadFile(const Path& file) {
     return in.bad() ? std::nullopt : std::optional(std::move(bytes));
 }
 
-void ReplaceFile(const Path& file, std::string_view bytes, Readers readers) {
+void Flush(const Path& folder) {
+    int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (handle < 0) Fail(folder, "open");
+    int result = syncfs(handle);
+    close(handle);
+    if (result != 0) Fail(folder, "write");
+}
+
+Path UnfinishedPath(const Path& target) {
     static std::atomic<int> number = 0;
+    Path path = target;
+    path += std::string(unfinishedMark) + std::to_string(getpid()) + '-' + std::to_string(++number);
+    return path;
+}
+
+void RemoveUnfinished(const Path& folder) {
+    std::vector<Path> leftOver;
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, ignored))
+        if (IsLeftByAnotherRun(entry.path().filename())) leftOver.push_back(entry.path());
+    for (const Path& path : leftOver) std::filesystem::remove_all(path, ignored);
+}
+
+void ReplaceFile(const Path& file, std::string_view bytes, Readers readers) {
     std::filesystem::create_directories(file.parent_path().empty() ? "." : file.parent_path());
-    Path beside = file;
-    beside += ".new" + std::to_string(getpid()) + '-' + std::to_string(++number);
+    const Path beside = UnfinishedPath(file);
     int handle = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
                       readers == Readers::OwnerOnly ? 0600 : 0644);
     if (handle < 0) Fail(beside, "create");

@@ -18,6 +18,14 @@ enum class Readers { Everyone, OwnerOnly };
 // Makes missing folders. Throws an Error when it fails, and the old file stands.
 void ReplaceFile(const Path& file, std::string_view bytes, Readers readers = Readers::Everyone);
 
+// Returns when everything written to the folder's disk so far would outlive a loss of power.
+void Flush(const Path& folder);
+
+// Where a file or folder grows until it can be moved to its place in one step.
+Path UnfinishedPath(const Path& target);
+// Removes what killed runs left there, in this folder and below it.
+void RemoveUnfinished(const Path& folder);
+
 // For names that come from outside: nothing when the name is absolute, empty or leads out of the folder.
 std::optional<Path> PathInside(const Path& folder, std::string_view name);
 

@@ -19,6 +19,21 @@ TEST(Files, ReplaceWholeOrNotAtAll) {
     EXPECT_EQ(ReadFile(folder / "a"), std::nullopt);
 }
 
+TEST(Files, LoseWhatAKilledRunLeftUnfinished) {
+    TempFolder folder;
+    folder.Write("a/pack.new1-20", "half");
+    folder.Write("unpacking.new1-21/0/file", "half");
+    auto own = UnfinishedPath(folder / "own");
+    folder.Write(own.filename(), "growing");
+    folder.Write("what.new", "kept");
+    RemoveUnfinished(folder.Path());
+    EXPECT_FALSE(exists(folder / "a/pack.new1-20"));
+    EXPECT_FALSE(exists(folder / "unpacking.new1-21"));
+    EXPECT_TRUE(exists(own));
+    EXPECT_TRUE(exists(folder / "what.new"));
+    RemoveUnfinished(folder / "missing");
+}
+
 TEST(Files, KeepNamesFromOutsideInTheirFolder) {
     for (const char* name : {"", "/etc/passwd", "..", "../x", "a/../../x", "."})
         EXPECT_FALSE(PathInside("/data", name)) << name;

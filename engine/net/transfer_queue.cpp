@@ -5,8 +5,10 @@
 namespace Engine {
 namespace {
 
-// Each round takes up to half a megabyte a transfer; the rest waits for the next frame.
-constexpr int roundsInAFrame = 16;
+// The library reads up to a hundred buffers in a round. What has come beyond that waits for the next frame,
+// so that a fast server doesn't hold up this one.
+constexpr long bufferSize = 4 * 1024;
+constexpr int roundsInAFrame = 4;
 
 }  // namespace
 
@@ -28,6 +30,7 @@ TransferQueue::~TransferQueue() {
 
 void TransferQueue::Add(CURL* transfer, Finished finished) {
     running_[transfer] = std::move(finished);
+    curl_easy_setopt(transfer, CURLOPT_BUFFERSIZE, bufferSize);
     curl_multi_add_handle(transfers_, transfer);
 }
 

@@ -62,7 +62,15 @@ struct WebRequest::State : Wait {
         transfer->AddHeader("Expect:");  // Servers that don't know the question would cost us a second.
     }
 
+    // A large body that had to move while it grows would hold up a frame.
+    void MakeRoom() {
+        constexpr curl_off_t most = 512 << 20;  // Whatever the server announces.
+        auto length = transfer ? transfer->Get<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T) : 0;
+        if (length > 0 && target.empty()) bytes.reserve(static_cast<std::size_t>(std::min(length, most)));
+    }
+
     bool Take(std::string_view block) {
+        if (bytes.empty()) MakeRoom();
         if (target.empty())
             bytes += block;
         else

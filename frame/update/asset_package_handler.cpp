@@ -44,7 +44,10 @@ Engine::Routine Unpack(std::string package, AssetPackageHandler::DecompressRefre
         if (onRefresh) onRefresh(decompressor.Progress());
         co_await NextFrame();
     }
-    if (decompressor.IsError()) throw Engine::Error(decompressor.Error());
+    if (!decompressor.IsError()) co_return;
+    std::string error = decompressor.Error();
+    co_await InBackground([&] { decompressor.Dispose(); });
+    throw Engine::Error(error);
 }
 
 }  // namespace
@@ -84,8 +87,12 @@ Engine::Routine AssetPackageHandler::Handle(DownloadRefresh onDownloadRefresh,
             throw Engine::Error("Decompress failed. " + std::string(error.what()));
         }
         co_await NextFrame();
-        if (auto bytes = Engine::ReadFile(updateFile))
+        co_await InBackground([&] {
+            auto bytes = Engine::ReadFile(updateFile);
+            if (!bytes || bytes->empty()) return;
+            Engine::Flush(updateFile.parent_path());  // It vouches for all the others.
             Engine::ReplaceFile(BKUpdateIni::updateIniPath(), *bytes);
+        });
         _isSucceed = true;
         co_await NextFrame();
     } catch (const std::exception& error) {

@@ -26,7 +26,6 @@ using Engine::Path;
 constexpr int mostWorkers = 5;
 constexpr std::size_t blockSize = 256 * 1024;
 constexpr zip_uint64_t mostInMemory = 16 * 1024 * 1024;
-constexpr std::string_view unfinishedPrefix = ".unpacking-";
 
 [[noreturn]] void FailForSystem(const Path& file) {
     throw Engine::Error(file.string() + ": " + std::strerror(errno));
@@ -146,18 +145,14 @@ private:
 struct Decompressor::Job {
     const std::string packagePath;
     const Path targetPath;
-    const std::string ownPrefix = std::string(unfinishedPrefix) + std::to_string(getpid()) + '-';
-    Path unfinished;  // Where files grow until they are whole.
+    const Path unfinished = Engine::UnfinishedPath(targetPath / "unpacking");
     std::atomic<zip_int64_t> totalCount = 1, curCount = 0, next = 0;
     std::atomic<bool> closed = false;
     mutable std::mutex locker;
     std::string error;
     std::thread thread;
 
-    Job(const std::string& package, const std::string& target) : packagePath(package), targetPath(target) {
-        static std::atomic<int> number = 0;
-        unfinished = targetPath / (ownPrefix + std::to_string(++number));
-    }
+    Job(const std::string& package, const std::string& target) : packagePath(package), targetPath(target) {}
     ~Job() { Close(); }
 
     void Close() {
@@ -176,24 +171,18 @@ struct Decompressor::Job {
             Archive archive = OpenArchive(packagePath);
             totalCount = zip_get_num_entries(archive.get(), 0);
             std::filesystem::create_directories(targetPath);
-            RemoveWhatAKilledRunLeft();
-            std::filesystem::create_directories(unfinished);
-            for (int i = 0; i < std::min<zip_int64_t>(mostWorkers, totalCount); ++i)
-                workers.emplace_back([this, i] { UnpackEntries(unfinished / std::to_string(i)); });
+            Engine::RemoveUnfinished(targetPath);
+            for (int i = 0; i < std::min<zip_int64_t>(mostWorkers, totalCount); ++i) {
+                Path own = unfinished / std::to_string(i);  // In one folder they would wait for each other.
+                std::filesystem::create_directories(own);
+                workers.emplace_back([this, own] { UnpackEntries(own / "file"); });
+            }
         } catch (const std::exception& failure) {
             Fail(failure.what());
         }
         workers.clear();
         std::error_code ignored;
         std::filesystem::remove_all(unfinished, ignored);
-    }
-
-    void RemoveWhatAKilledRunLeft() const {
-        for (const auto& entry : std::filesystem::directory_iterator(targetPath)) {
-            std::string name = entry.path().filename();
-            if (name.starts_with(unfinishedPrefix) && !name.starts_with(ownPrefix))
-                std::filesystem::remove_all(entry.path());
-        }
     }
 
     void UnpackEntries(const Path& growing) {

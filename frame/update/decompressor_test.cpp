@@ -47,7 +47,7 @@ TEST_F(DecompressorTest, ReplacesWhatTheArchiveHoldsAndLeavesTheRest) {
     while (large.size() < 3'000'000) large += std::to_string(large.size() * 7919) + ' ';
     folder.Write("abs/old", "old");
     folder.Write("abs/a/猫", "old and longer");
-    folder.Write("abs/.unpacking-1-1/0", "left by a killed run");
+    folder.Write("abs/unpacking.new1-1/0", "left by a killed run");
     std::vector<std::pair<std::string, std::string>> entries = {
         {"empty/", ""}, {"a/猫", "new"}, {"large", large}, {"none", ""}};
     for (int i = 0; i < 300; ++i)

@@ -13,7 +13,7 @@ Engine::Path BKUpdateIni::updateIniPath() { return Engine::Application::Persiste
 std::string BKUpdateIni::ReadEngineIni() {
     auto file = Engine::Application::FileOf(engineIniPath());
     auto bytes = file ? Engine::ReadFile(*file) : std::nullopt;
-    if (!bytes) throw Engine::Error("can't read " + engineIniPath());
+    if (!bytes || bytes->empty()) throw Engine::Error("can't read " + engineIniPath());
     return *bytes;
 }
 
@@ -25,9 +25,9 @@ BKUpdateIni BKUpdateIni::LocalUpdateIni() {
 
 std::string BKUpdateIni::FindRemoteIniUrl(const std::string& known) {
     if (!known.empty()) return known;
-    std::string url = LocalUpdateIni().GetRemoteIniUrl();
-    if (!url.empty()) return url;
     try {
+        std::string url = LocalUpdateIni().GetRemoteIniUrl();
+        if (!url.empty()) return url;
         BKUpdateIni packaged;
         packaged.LoadText(ReadEngineIni());
         return packaged.GetRemoteIniUrl();

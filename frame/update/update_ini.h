@@ -26,8 +26,8 @@ public:
     static int GetLocalResVersion() { return LocalUpdateIni().GetResVersion(); }
     static void UpdateResVer(int version);
     static void UpdateRemoteIniUrl(const std::string& url);
-    // To be called before an older package goes over patched content: the next update then fetches the patches
-    // again, even if the app is killed meanwhile.
+    // To be called before an older package goes over patched content: the next update then fetches the
+    // patches again, even if the app is killed meanwhile.
     static void ForgetPatches();
     // Notes the installed file's digest and gives it back.
     static std::string UpdateFileMD5(const std::string& fileName, const std::string& path);

@@ -6,6 +6,7 @@
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
+#include "engine/device/application.h"
 #include "frame/packs/resource_mgr.h"
 #include "frame/update/app_version.h"
 #include "frame/update/background_work.h"
@@ -70,9 +71,9 @@ struct UpdaterHelper::Failure : Engine::Error {
     UpdaterError error;
 };
 
-void UpdaterHelper::Save(const std::string& fileName, auto save) {
+Engine::Routine UpdaterHelper::UseFile(std::string fileName, auto work) {
     try {
-        save();
+        co_await InBackground(std::move(work));
     } catch (const std::exception& error) {
         throw Failure(UpdaterError::SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName,
                       error.what());
@@ -103,7 +104,7 @@ void UpdaterHelper::UpdateProgress(std::int64_t total, std::int64_t finished) co
 
 Engine::Routine UpdaterHelper::BeginUpdate() {
     Note("BeginUpdate");
-    co_await Engine::NextFrame();
+    co_await InBackground([] { Engine::RemoveUnfinished(Engine::Application::PersistentFolder()); });
     std::optional<Failure> failure;
     try {
         co_await Update();
@@ -118,14 +119,14 @@ Engine::Routine UpdaterHelper::Update() {
     BKUpdateIni remote;
     co_await FetchRemoteIni(remote);
     if (remote.GetRemoteIniUrl() != remoteIniUrl) {
-        FollowNewUrl(remote.GetRemoteIniUrl());
+        co_await FollowNewUrl(remote.GetRemoteIniUrl());
         co_return;
     }
 
     Note("Compare bundleversion");
     try {
         BKUpdateIni packaged;
-        packaged.LoadText(BKUpdateIni::ReadEngineIni());
+        co_await InBackground([&] { packaged.LoadText(BKUpdateIni::ReadEngineIni()); });
         localBundleVer = packaged.GetBundleVersion();
     } catch (const Engine::Error& error) {
         Engine::Log::Error(error.what());
@@ -146,7 +147,8 @@ Engine::Routine UpdaterHelper::Update() {
     }
 
     Note("Anylise remote ini");
-    BKUpdateIni local = BKUpdateIni::LocalUpdateIni();
+    BKUpdateIni local;
+    co_await UseFile(BKUpdateIni::updateInfoFile, [&] { local = BKUpdateIni::LocalUpdateIni(); });
     Note(Format("resver local: {0}, remote {1}", local.GetResVersion(), remote.GetResVersion()));
     if (local.GetResVersion() < remote.GetResVersion()) {
         rootPatchUrl = remote.GetPatchUrl();
@@ -154,7 +156,8 @@ Engine::Routine UpdaterHelper::Update() {
             throw Failure(IllegalPatchUrl, "Illegal rootPatchUrl: {0}", rootPatchUrl);
         co_await FetchPatchIni();
         co_await DownloadPatch(local);
-        Save(BKUpdateIni::updateInfoFile, [&] { BKUpdateIni::UpdateResVer(remote.GetResVersion()); });
+        co_await UseFile(BKUpdateIni::updateInfoFile,
+                         [&] { BKUpdateIni::UpdateResVer(remote.GetResVersion()); });
         Note("Ready to start game");
         co_await Engine::Seconds(0.1f);
     }
@@ -188,8 +191,8 @@ Engine::Routine UpdaterHelper::FetchRemoteIni(BKUpdateIni& remote) {
                       "no UpdateInfoUrl in it");
 }
 
-void UpdaterHelper::FollowNewUrl(const std::string& url) {
-    Save(BKUpdateIni::updateInfoFile, [&] { BKUpdateIni::UpdateRemoteIniUrl(url); });
+Engine::Routine UpdaterHelper::FollowNewUrl(std::string url) {
+    co_await UseFile(BKUpdateIni::updateInfoFile, [&] { BKUpdateIni::UpdateRemoteIniUrl(url); });
     remoteIniUrl = url;
     if (tryTimes >= tryTimeLimit)
         throw Failure(UpdaterError::LoadRemoteIniFailed, "New RemoteIniUrl Updated");
@@ -259,16 +262,12 @@ Engine::Routine UpdaterHelper::DownloadFile(const std::string& fileName) {
 
     const std::string wanted = patchIni->GetFileMD5(fileName);
     std::string digest;
-    try {
-        co_await InBackground([&] {
-            digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper);
-            if (digest != wanted) return;
-            Engine::ReplaceFile(*place, request.Bytes());
-            BKUpdateIni::UpdateFileMD5(fileName, *place);
-        });
-    } catch (const std::exception& error) {
-        throw Failure(SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName, error.what());
-    }
+    co_await UseFile(fileName, [&] {
+        digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper);
+        if (digest != wanted) return;
+        Engine::ReplaceFile(*place, request.Bytes());
+        BKUpdateIni::UpdateFileMD5(fileName, *place);
+    });
     if (digest != wanted)
         throw Failure(CheckMD5Exception, "MD5 Do not match {0}, {1} : {2}", fileName, digest, wanted);
 }

@@ -63,8 +63,8 @@ private:
     Engine::Routine FetchPatchIni();
     Engine::Routine DownloadPatch(const BKUpdateIni& local);
     Engine::Routine DownloadFile(const std::string& fileName);
-    static void Save(const std::string& fileName, auto save);
-    void FollowNewUrl(const std::string& url);
+    Engine::Routine FollowNewUrl(std::string url);
+    static Engine::Routine UseFile(std::string fileName, auto work);  // Off the main thread.
     void HandleError(UpdaterError error, const std::string& message);
     void UpdateProgress(std::int64_t total, std::int64_t finished) const;
 

@@ -14,6 +14,7 @@
 #include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "engine/device/preferences.h"
+#include "frame/packs/bundle_name.h"
 #include "tools/http_server/lead_host.h"
 #include "tools/pack/build_content.h"
 #include "tools/update_server/update_server.h"
@@ -97,6 +98,11 @@ void KillTrial::TakeNewPhone() {
     Engine::Application::SetUp(phone_, {});
     Engine::Preferences::SetInt("#SplashOpenCount", 1);  // The splash of later starts is shorter.
     Engine::Preferences::Save();
+}
+
+void KillTrial::LoseLaunchPanel() {
+    std::filesystem::remove(Engine::Application::PersistentFolder() / "abs" /
+                            DAvevorizi::HashedBundleName("UI_Launch_Prefab"));
 }
 
 bool KillTrial::StartAndKill(const std::function<bool()>& moment) {

@@ -19,7 +19,8 @@ class KillTrial {
 public:
     explicit KillTrial(const Engine::Path& folder);  // An empty one.
 
-    void TakeNewPhone();  // With the game, but without content.
+    void TakeNewPhone();     // With the game, but without content.
+    void LoseLaunchPanel();  // So that the next start installs the app's content over newer one.
 
     // Starts the game. When the moment comes, it is gone at once; false when the scripts run before. The
     // moment is asked for all the time.

@@ -24,13 +24,18 @@ TEST(KillTrial, TheNextStartGoesOn) {
         {"the download", logged("Downloading: ")},
         {"the last step", logged("Cover update.ini")},
     };
-    for (const auto& [step, moment] : steps) {
+    auto killAndGoOn = [&](const char* step, const std::function<bool()>& moment) {
         SCOPED_TRACE(step);
-        trial.TakeNewPhone();
         ASSERT_TRUE(trial.StartAndKill(moment)) << "this moment never came";
         EXPECT_THAT(trial.BrokenFiles(), IsEmpty());
         EXPECT_TRUE(trial.ReachesScripts());
         EXPECT_THAT(trial.OldFiles(), IsEmpty());
+    };
+    for (const auto& [step, moment] : steps) {
+        trial.TakeNewPhone();
+        killAndGoOn(step, moment);
     }
+    trial.LoseLaunchPanel();
+    killAndGoOn("a repair", [&] { return !trial.OldFiles().empty(); });
     Engine::Settings::Clear();
 }
