@@ -32,7 +32,7 @@ void Component::Refresh() {
     bool running = enabled_ && owner_->active_ && !gone_;
     if (running != running_) {
         running_ = running;
-        ticking_ = running && started_;
+        World::Current().SwitchSteps(*this, running);
         if (running && !started_ && !waitsForStart_) {
             waitsForStart_ = true;
             World::Current().waitForStart_.push_back(this);

@@ -57,7 +57,6 @@ private:
     template <class... Args>
     void Call(void (Component::*callback)(Args...), Args... args);
 
-    bool ticking_ = false;  // Running and started: gets its steps. First, because every frame reads it.
     bool running_ = false;
     bool enabled_ = true;
     bool created_ = false, started_ = false, waitsForStart_ = false, doomed_ = false, listed_ = false,

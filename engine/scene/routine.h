@@ -2,6 +2,7 @@
 
 #include <coroutine>
 #include <exception>
+#include <memory_resource>
 #include <utility>
 
 #include "engine/base/object.h"
@@ -58,6 +59,11 @@ struct RoutineSignal {
 struct Routine::promise_type {
     Handle caller;
     std::exception_ptr error;
+
+    // Side by side, so that thousands of idle routines come quickly to hand.
+    void* operator new(std::size_t size) { return Memory().allocate(size, 64); }
+    void operator delete(void* frame, std::size_t size) { Memory().deallocate(frame, size, 64); }
+    static std::pmr::memory_resource& Memory();
 
     Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
     std::suspend_always initial_suspend() noexcept { return {}; }

@@ -8,23 +8,54 @@ namespace Engine {
 
 RoutineSignal RoutineSignal::last;
 
+std::pmr::memory_resource& Routine::promise_type::Memory() {
+#if __has_feature(address_sanitizer)  // Which sees misuse only in memory of its own.
+    return *std::pmr::new_delete_resource();
+#else
+    static std::pmr::unsynchronized_pool_resource memory;
+    return memory;
+#endif
+}
+
 void RoutineRunner::Row::Add(const Slot& slot) {
-    slot.task->slot_ = slots.size();
+    slot.task->slot_ = leaves_.size();
     slot.task->listed_ = true;
-    slots.push_back(slot);
+    leaves_.emplace_back();
+    rest_.emplace_back();
+    Set(slot.task->slot_, slot);
 }
 
 void RoutineRunner::Row::Remove(RoutineTask& task) {
-    slots[task.slot_] = {};
+    static const auto nothing = reinterpret_cast<std::uintptr_t>(std::noop_coroutine().address());
+    leaves_[task.slot_] = nothing;
+    rest_[task.slot_] = {};
     task.listed_ = false;
-    ++empty;
+    ++empty_;
+}
+
+RoutineRunner::Slot RoutineRunner::Row::Get(std::size_t at) const {
+    auto* leaf = reinterpret_cast<void*>(leaves_[at] & ~std::uintptr_t{1});
+    return {Routine::Handle::from_address(leaf), rest_[at].wait, rest_[at].task};
+}
+
+void RoutineRunner::Row::Set(std::size_t at, const Slot& slot) {
+    leaves_[at] = reinterpret_cast<std::uintptr_t>(slot.leaf.address()) | (slot.wait ? 1 : 0);
+    rest_[at] = {slot.wait, slot.task};
 }
 
 void RoutineRunner::Row::Tidy() {
-    if (empty * 2 <= slots.size()) return;
-    std::erase_if(slots, [](const Slot& slot) { return !slot.leaf; });
-    for (std::size_t i = 0; i < slots.size(); ++i) slots[i].task->slot_ = i;
-    empty = 0;
+    if (empty_ * 2 <= leaves_.size()) return;
+    std::size_t kept = 0;
+    for (std::size_t at = 0; at < leaves_.size(); ++at) {
+        if (!rest_[at].task) continue;
+        leaves_[kept] = leaves_[at];
+        rest_[kept] = rest_[at];
+        rest_[kept].task->slot_ = kept;
+        ++kept;
+    }
+    leaves_.resize(kept);
+    rest_.resize(kept);
+    empty_ = 0;
 }
 
 RoutineHandle RoutineRunner::Start(Routine routine, Component& owner) {
@@ -37,13 +68,13 @@ RoutineHandle RoutineRunner::Start(Routine routine, Component& owner) {
     owner.routines_ = task;
 
     // This may happen while another routine runs, whose signal must not be lost.
-    RoutineTask* outer = std::exchange(current_, task);
+    RoutineTask *outer = Current(), *outerStarting = std::exchange(starting_, task);
     RoutineSignal outerSignal = std::exchange(RoutineSignal::last, {});
     if (outer) ++outer->resumed_;
     root.resume();
     Settle({root, nullptr, task});
     if (outer) --outer->resumed_;
-    current_ = outer;
+    starting_ = outerStarting;
     RoutineSignal::last = outerSignal;
     if (outer && outer->stopped_) RoutineSignal::last.kind = RoutineSignal::Stopped;
     return handle;
@@ -57,42 +88,48 @@ void RoutineRunner::BeginFrame() {
 
 void RoutineRunner::Run(RoutinePhase phase) {
     Row& row = rows_[static_cast<int>(phase)];
-    const std::size_t end = row.slots.size();
-    for (std::size_t from = 0; from < end;) {
+    running_ = &row;
+    at_ = 0;
+    for (const std::size_t end = row.Size(); at_ < end;) {
         try {
-            RunRow(row, phase, from, end);
-            break;
+            RunRow(row, phase, end);
         } catch (...) {  // Only a wait's own test throws here.
             Log::Exception(std::current_exception());
-            from = current_->slot_ + 1;
-            Finish(*current_);
+            Finish(*row.Task(at_));
+            ++at_;
         }
     }
-    current_ = nullptr;
+    running_ = nullptr;
 }
 
 // Kept lean: thousands of routines wait for the next frame, and this is all that each of them costs.
-void RoutineRunner::RunRow(Row& row, RoutinePhase phase, std::size_t from, std::size_t end) {
+void RoutineRunner::RunRow(Row& row, RoutinePhase phase, std::size_t end) {
     const bool everySilenceCounts = phase != RoutinePhase::Frame;  // Silence means: the next frame.
-    for (std::size_t at = from; at < end; ++at) {
-        const Slot& slot = row.slots[at];
-        const Routine::Handle leaf = slot.leaf;
-        if (!leaf) continue;
-        current_ = slot.task;
-        if (slot.wait && !WaitIsOver(row, at)) continue;
-        leaf.resume();
-        if (RoutineSignal::last.kind != RoutineSignal::None || everySilenceCounts) Settle(row.slots[at]);
+    for (std::size_t at = at_; at < end; ++at) {
+        at_ = at;
+        std::uintptr_t leaf = row.Leaf(at);
+        if (leaf & 1) [[unlikely]] {
+            if (!WaitIsOver(row)) continue;
+            leaf = row.Leaf(at);
+        }
+        std::coroutine_handle<>::from_address(reinterpret_cast<void*>(leaf)).resume();
+        if (RoutineSignal::last.kind != RoutineSignal::None || (everySilenceCounts && row.Task(at)))
+            Settle(row.Get(at));
     }
+    at_ = end;
 }
 
-[[gnu::noinline]] bool RoutineRunner::WaitIsOver(Row& row, std::size_t at) {
-    bool done = row.slots[at].wait->Done();
-    if (current_->stopped_) {  // The test itself stopped it.
-        Settle(row.slots[at]);
+[[gnu::noinline]] bool RoutineRunner::WaitIsOver(Row& row) {
+    Slot slot = row.Get(at_);
+    bool done = slot.wait->Done();
+    if (slot.task->stopped_) {  // The test itself stopped it.
+        Settle(slot);
         return false;
     }
-    if (done) row.slots[at].wait = nullptr;
-    return done;
+    if (!done) return false;
+    slot.wait = nullptr;
+    row.Set(at_, slot);
+    return true;
 }
 
 // Carries on through nested routines that begin or end, until the task waits or is over.
@@ -113,7 +150,7 @@ void RoutineRunner::Settle(Slot slot) {
         } else {
             slot.wait = signal.wait;
             if (task.listed_ && signal.phase == task.phase_) {
-                RowOf(task).slots[task.slot_] = slot;
+                RowOf(task).Set(task.slot_, slot);
                 return;
             }
             if (task.listed_) RowOf(task).Remove(task);
@@ -138,10 +175,10 @@ void RoutineRunner::Finish(RoutineTask& task) {
 
 void RoutineRunner::Stop(RoutineTask& task) {
     RoutineRunner& runner = World::Current().routines_;
-    if (&task != runner.current_ && !task.resumed_) return runner.Finish(task);
+    if (&task != runner.Current() && !task.resumed_) return runner.Finish(task);
     // It runs right now and ends at its next co_await.
     task.stopped_ = true;
-    if (&task == runner.current_) RoutineSignal::last.kind = RoutineSignal::Stopped;
+    if (&task == runner.Current()) RoutineSignal::last.kind = RoutineSignal::Stopped;
 }
 
 void RoutineRunner::StopAll(Component& owner) {

@@ -37,33 +37,54 @@ public:
     void Run(RoutinePhase phase);
 
 private:
-    // What a resume needs lies side by side, so that thousands of idle routines cost next to nothing.
     struct Slot {
-        Routine::Handle leaf;  // The innermost routine that runs; none in an empty slot.
+        Routine::Handle leaf;  // The innermost routine that runs.
         Wait* wait = nullptr;
         RoutineTask* task = nullptr;
     };
-    struct Row {
-        std::vector<Slot> slots;
-        std::size_t empty = 0;
+    // Tasks in the order in which they came. A removed one leaves an empty place until the next frame.
+    class Row {
+    public:
         void Add(const Slot& slot);
         void Remove(RoutineTask& task);
         void Tidy();
+        std::size_t Size() const { return leaves_.size(); }
+
+        // All that a routine costs that only waits for its turn, so this lies side by side: its address, odd
+        // while it waits for something else. An empty place has a routine that does nothing.
+        std::uintptr_t Leaf(std::size_t at) const { return leaves_[at]; }
+        Slot Get(std::size_t at) const;
+        void Set(std::size_t at, const Slot& slot);
+        RoutineTask* Task(std::size_t at) const { return rest_[at].task; }
+
+    private:
+        struct Rest {
+            Wait* wait;
+            RoutineTask* task;
+        };
+        std::vector<std::uintptr_t> leaves_;
+        std::vector<Rest> rest_;
+        std::size_t empty_ = 0;
     };
     struct Fresh {
         Ref<RoutineTask> task;
         Slot slot;
     };
 
-    void RunRow(Row& row, RoutinePhase phase, std::size_t from, std::size_t end);
-    bool WaitIsOver(Row& row, std::size_t at);
+    void RunRow(Row& row, RoutinePhase phase, std::size_t end);
+    bool WaitIsOver(Row& row);
     void Settle(Slot slot);
     void Finish(RoutineTask& task);
     Row& RowOf(const RoutineTask& task) { return rows_[static_cast<int>(task.phase_)]; }
+    RoutineTask* Current() const { return starting_ ? starting_ : running_ ? running_->Task(at_) : nullptr; }
 
     Row rows_[3];
     std::vector<Fresh> fresh_;
-    static inline RoutineTask* current_ = nullptr;  // The one that runs right now.
+
+    // The task that runs right now: one that just starts, or the one at that place of a row.
+    RoutineTask* starting_ = nullptr;
+    Row* running_ = nullptr;
+    std::size_t at_ = 0;
 };
 
 }  // namespace Engine

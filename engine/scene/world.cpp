@@ -13,21 +13,6 @@ World* current = nullptr;
 // A frame that took very long is not made up for: the game would only fall further behind.
 constexpr float longestCatchUp = 1.0f / 3;
 
-// Calls `visit` for everything in the row. An error ends one visit only, and costs nothing while there is
-// none.
-void VisitSafely(auto& row, auto visit) {
-    std::size_t next = 0;
-    for (const std::size_t end = row.Slots(); next < end;) {
-        try {
-            while (next < end)
-                if (Component* component = row[next++]) visit(*component);
-        } catch (...) {
-            Log::Exception(std::current_exception());
-        }
-    }
-    row.Tidy();
-}
-
 }  // namespace
 
 std::vector<Ref<SceneObject>> Scene::Roots() const {
@@ -72,14 +57,10 @@ void World::Step(float seconds) {
     StartNew();
     RunFixedSteps();
     const float step = time.step;
-    VisitSafely(frameList_, [step](Component& component) {
-        if (component.ticking_) component.OnFrame(step);
-    });
+    frameList_.Run([step](Component& component) { component.OnFrame(step); });
     routines_.Run(RoutinePhase::Frame);
     animating(time.step);
-    VisitSafely(lateList_, [step](Component& component) {
-        if (component.ticking_) component.OnLateFrame(step);
-    });
+    lateList_.Run([step](Component& component) { component.OnLateFrame(step); });
     layingOut();
     drawing();
     routines_.Run(RoutinePhase::EndOfFrame);
@@ -97,22 +78,27 @@ void World::StartNew() {
             component->started_ = true;
             component->Call(&Component::OnStart);
             if (component->gone_) continue;
-            component->ticking_ = component->running_;
             const ComponentClass& description = *component->class_;
             if (description.frame) frameList_.Add(*component);
             if (description.lateFrame) lateList_.Add(*component);
             if (description.fixedStep) fixedList_.Add(*component);
             component->listed_ = true;
+            SwitchSteps(*component, component->running_);
         }
     }
+}
+
+void World::SwitchSteps(Component& component, bool on) {
+    if (!component.listed_) return;
+    if (component.class_->frame) frameList_.Switch(component, on);
+    if (component.class_->lateFrame) lateList_.Switch(component, on);
+    if (component.class_->fixedStep) fixedList_.Switch(component, on);
 }
 
 void World::RunFixedSteps() {
     fixedRest_ = std::min(fixedRest_ + time.step, longestCatchUp);
     for (; fixedRest_ >= time.fixedStep; fixedRest_ -= time.fixedStep) {
-        VisitSafely(fixedList_, [&](Component& component) {
-            if (component.ticking_) component.OnFixedStep(time.fixedStep);
-        });
+        fixedList_.Run([&](Component& component) { component.OnFixedStep(time.fixedStep); });
         routines_.Run(RoutinePhase::FixedStep);
     }
 }
@@ -213,7 +199,6 @@ void World::Part(SceneObject& object) {
 void World::Part(Component& component) {
     if (component.gone_) return;
     if (std::exchange(component.running_, false)) component.Call(&Component::OnDisabled);
-    component.ticking_ = false;
     component.StopAllRoutines();
     if (component.created_) component.Call(&Component::OnDestroyed);
     component.gone_ = true;

@@ -6,6 +6,7 @@
 
 #include "engine/scene/routine_runner.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/step_list.h"
 #include "engine/scene/template.h"
 
 namespace Engine {
@@ -125,6 +126,7 @@ private:
     void Open(const PendingScene& pending);
     void Empty(Scene& scene);
     void StartNew();
+    void SwitchSteps(Component& component, bool on);
     void RunFixedSteps();
     void RemoveDestroyed();
 
@@ -134,9 +136,8 @@ private:
     void Part(Component& component);
 
     RoutineRunner routines_;
-    SlotList<Component, &Component::frameSlot_> frameList_;
-    SlotList<Component, &Component::lateSlot_> lateList_;
-    SlotList<Component, &Component::fixedSlot_> fixedList_;
+    StepList frameList_{&Component::frameSlot_}, lateList_{&Component::lateSlot_},
+        fixedList_{&Component::fixedSlot_};
     std::vector<Component*> waitForStart_;
     float fixedRest_ = 0;
 
