@@ -7,7 +7,8 @@
 namespace Engine {
 
 // A row of pointers in order of arrival from which taking one out costs the same however long the row is: its
-// slot is emptied, and the empty slots are closed now and then, never while somebody walks the row.
+// slot is emptied, and the empty slots are closed when they are many. So walk it only where nothing can be
+// taken out meanwhile.
 // `Slot` is the member of T that remembers its place.
 template <class T, std::size_t T::* Slot>
 class SlotList {
@@ -18,7 +19,7 @@ public:
     }
     void Remove(T& item) {
         slots_[item.*Slot] = nullptr;
-        ++empty_;
+        if (++empty_ * 2 > slots_.size()) Close();
     }
     std::size_t Count() const { return slots_.size() - empty_; }
 
@@ -26,10 +27,6 @@ public:
     std::size_t Slots() const { return slots_.size(); }
     T* operator[](std::size_t slot) const { return slots_[slot]; }
 
-    // Closes the empty slots when they are many; the caller knows that nobody walks the row.
-    void Tidy() {
-        if (empty_ * 2 > slots_.size()) Close();
-    }
     void Close() {
         if (!empty_) return;
         std::size_t kept = 0;

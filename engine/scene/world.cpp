@@ -156,8 +156,10 @@ void World::UnloadScene(const std::string& name) {
 }
 
 void World::Empty(Scene& scene) {
-    for (std::size_t i = 0; i < scene.roots_.Slots(); ++i)
-        if (SceneObject* root = scene.roots_[i]) Bury(*root);
+    // The last callbacks may make more.
+    while (scene.roots_.Count() > 0)
+        for (const auto& root : scene.Roots())
+            if (root) Bury(*root);
 }
 
 void World::RemoveDestroyed() {
@@ -192,8 +194,8 @@ void World::Bury(Component& component) {
 
 void World::Part(SceneObject& object) {
     for (std::size_t i = 0; i < object.components_.size(); ++i) Part(*object.components_[i]);
-    for (std::size_t i = 0; i < object.children_.Slots(); ++i)
-        if (SceneObject* child = object.children_[i]) Part(*child);
+    for (const auto& child : object.Children())
+        if (child) Part(*child);
 }
 
 void World::Part(Component& component) {

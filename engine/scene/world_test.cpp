@@ -50,6 +50,16 @@ public:
     void OnFrame(float) override { throw Error("frame failed"); }
 };
 
+// Takes its next sibling along.
+class Jealous : public Diarist {
+public:
+    void OnDestroyed() override {
+        Diarist::OnDestroyed();
+        auto next = Owner().SiblingIndex() + 1;
+        if (next < Owner().Parent()->ChildCount()) Owner().Parent()->Child(next).DestroyNow();
+    }
+};
+
 struct WorldTest : testing::Test {
     WorldTest() { diary.clear(); }
     std::vector<std::string> Diary() { return std::exchange(diary, {}); }
@@ -113,6 +123,17 @@ TEST_F(WorldTest, EmptiesReferencesWhenTheObjectGoesAndNotBefore) {
     plain = other.Add<Plain>();
     other.DestroyNow();
     EXPECT_FALSE(plain);
+}
+
+TEST_F(WorldTest, TellsEachOneOnceThatItGoesWhoeverElseGoesMeanwhile) {
+    SceneObject& parent = SceneObject::Create("parent");
+    for (const char* name : {"a", "b", "c", "d"})
+        SceneObject::Create(name, &parent).Add<Jealous>().name = name;
+    Diary();
+    parent.DestroyNow();
+    EXPECT_THAT(Diary(),
+                testing::UnorderedElementsAre("a disabled", "a destroyed", "b disabled", "b destroyed",
+                                              "c disabled", "c destroyed", "d disabled", "d destroyed"));
 }
 
 TEST_F(WorldTest, FindsActiveObjectsByPathAndInactiveChildren) {
