@@ -9,6 +9,8 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/clip_player.h"
+#include "engine/scene/nav_agent.h"
+#include "engine/scene/nav_mesh.h"
 #include "engine/ui/ui_components.h"
 #include "frame/base/game_constant.h"
 #include "frame/base/game_manager.h"
@@ -35,7 +37,7 @@ using Engine::ComponentClass;
 void RegisterClasses() {
     Engine::RegisterUiComponents();
     ComponentClass::Register<Engine::Animator, Engine::AudioListener, Engine::AudioSource, Engine::Camera,
-                             Engine::ClipPlayer, Engine::SpriteRenderer>();
+                             Engine::ClipPlayer, Engine::NavAgent, Engine::NavMesh, Engine::SpriteRenderer>();
     ComponentClass::Register<AssetsInitializer, GameManager, IPLocator, LuaManager, NetworkMgr,
                              UpdaterHelper>();
     ComponentClass::Register<InitTip, LaunchAdapter, LaunchTip, LoadingAniController, LoginTipsCanvasCtrl,

@@ -2,7 +2,9 @@
 #include <sys/wait.h>
 
 #include "benchmarks/ratio.h"
+#include "script/bindings/contents.h"
 #include "script/lua/class.h"
+#include "script/lua/extensions.h"
 
 namespace {
 
@@ -70,8 +72,12 @@ void ScriptCall() {
 
 void Start() {
     Bench::Ratio(
-        "start of the scripts' state", "the luajit command doing nothing", 1,
-        [] { Lua::State state(nullptr); },
+        "start of the scripts' state with all libraries and classes", "the luajit command doing nothing", 1,
+        [] {
+            Lua::State state(nullptr);
+            Lua::OpenExtensions(state);
+            Bindings::BindAll(state);
+        },
         [] {
             char name[] = "luajit", option[] = "-e", nothing[] = "";
             char* arguments[] = {name, option, nothing, nullptr};

@@ -16,15 +16,7 @@ void LuaClient::Init() {
     World::Current().sceneLoaded.Add({this, &LuaClient::OnLevelLoaded});
 }
 
-void LuaClient::OpenLibs() {
-    mainState->Open("pb", Lua::Pb::Open);
-    mainState->Open("struct", Lua::OpenStruct);
-    mainState->Open("lpeg", luaopen_lpeg);
-    mainState->Preload("socket.core", luaopen_socket_core);
-    mainState->Preload("mime.core", luaopen_mime_core);
-    mainState->Open("cjson", luaopen_cjson);
-    mainState->Open("cjson.safe", luaopen_cjson_safe);
-}
+void LuaClient::OpenLibs() { Lua::OpenExtensions(*mainState); }
 
 void LuaClient::Bind() { LuaBinder::Bind(*mainState); }
 

@@ -6,6 +6,7 @@
 
 #include "engine/draw/camera.h"
 #include "engine/scene/animator.h"
+#include "engine/scene/nav_agent.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/layout_rect.h"
@@ -99,6 +100,17 @@ public:
     static bool CheckInPolygon(const std::vector<Vector3>& vertices, Vector3 point);
     static bool CheckInPolygon(const std::vector<Vector3>& vertices, float x, float y, float z);
     static Vector3 RandomPosition(Vector3 pos, float range, bool ignoreY);
+
+    // On the ground where characters walk. Paths give nothing, or -1, where no way leads to the target.
+    static void SetAnimatorSpeedByAgentVelocity(Animator& animator, const Engine::NavAgent& agent);
+    static bool PointInNavMesh(Vector3 point);
+    static bool RandomNavMeshPosition(Vector3 start, float range, bool isIgnorHeight, Vector3& point);
+    static bool RandomNavMeshPosition(const Transform& start, float range, bool isIgnorHeight,
+                                      Vector3& point);
+    static std::optional<std::vector<Vector3>> CalculatePath(Vector3 source, Vector3 target);
+    static std::optional<std::vector<Vector3>> CalculatePath(const Transform& source, Vector3 target);
+    static float CalculatePathDistance(Vector3 source, Vector3 target);
+    static float CalculatePathDistance(const Transform& source, Vector3 target);
 
     static Vector2 WorldToUIPoint(Vector3 point);  // In the rectangle of the object "UIRoot".
     static void RectTransformWorldToScreenPoint(const Engine::Camera* camera, Vector3 point, float& x,

@@ -7,6 +7,7 @@
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "engine/device/system_prompt.h"
+#include "engine/scene/nav_mesh.h"
 #include "engine/scene/world.h"
 #include "engine/ui/ui_components.h"
 #include "frame/base/log.h"
@@ -64,6 +65,27 @@ TEST(LuaUtility, PassesSettingsToTheScripts) {
     LuaUtility::SetSetting("level_id", "4");
     LuaUtility::SetSetting("level_id", "5");
     EXPECT_EQ(LuaUtility::GetSetting("level_id"), "5");
+}
+
+TEST(LuaUtility, FindsWaysOnTheGround) {
+    World world;
+    LogCapture log;
+    auto& ground = SceneObject::Create("ground").Add<NavMesh>();
+    ground.corners = {{0, 0, 0}, {10, 0, 0}, {10, 0, 1}, {0, 0, 1}};
+    ground.triangles = {0, 1, 2, 0, 2, 3};
+    EXPECT_TRUE(LuaUtility::PointInNavMesh({5, 0.05f, 0.5f}));
+    EXPECT_FALSE(LuaUtility::PointInNavMesh({5, 0.5f, 0.5f}));
+    EXPECT_FLOAT_EQ(LuaUtility::CalculatePathDistance({1, 0, 0.5f}, {9, 0, 0.5f}), 8);
+    EXPECT_EQ(LuaUtility::CalculatePathDistance({1, 0.5f, 0.5f}, {9, 0, 0.5f}), -1);
+    EXPECT_EQ(LuaUtility::CalculatePath({1, 0.5f, 0.5f}, {9, 0, 0.5f})->size(), 2u)
+        << "a path begins less exactly";
+    EXPECT_FALSE(LuaUtility::CalculatePath({1, 0, 0.5f}, {20, 0, 0.5f}));
+
+    Vector3 point;
+    EXPECT_TRUE(LuaUtility::RandomNavMeshPosition({5, 0, 0.5f}, 0.5f, true, point));
+    EXPECT_TRUE(LuaUtility::PointInNavMesh(point));
+    EXPECT_FALSE(LuaUtility::RandomNavMeshPosition({5, 9, 0.5f}, 0.5f, true, point));
+    EXPECT_EQ(point, Vector3());
 }
 
 TEST(LuaUtility, TurnsAndMeasuresInSpace) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <concepts>
 #include <memory>
 #include <type_traits>
@@ -10,6 +9,33 @@
 #include "engine/base/object.h"
 
 namespace Engine {
+
+// What delegates of all types have in common: functions that run in order. The list itself never changes, so
+// a call is safe from what its functions do to the delegate.
+class DelegateList {
+public:
+    class Entry {
+    public:
+        virtual ~Entry() = default;
+        virtual bool Equals(const Entry& other) const { return this == &other; }
+        virtual bool Alive() const { return true; }
+    };
+    using Entries = std::vector<std::shared_ptr<const Entry>>;
+
+    DelegateList() = default;
+    explicit DelegateList(std::shared_ptr<const Entry> entry);
+
+    explicit operator bool() const { return entries_ != nullptr; }
+    const Entries& List() const;
+
+    DelegateList& operator+=(const DelegateList& other);
+    DelegateList& operator-=(
+        const DelegateList& other);  // Takes out the last occurrence of the other's functions.
+    bool operator==(const DelegateList& other) const;
+
+protected:
+    std::shared_ptr<const Entries> entries_;
+};
 
 template <class Signature, class Name = void>
 class Delegate;
@@ -21,37 +47,46 @@ class Delegate;
 //     board.onClosed = PanelClosed(this, &Shop::OnBoardClosed);
 //     board.onClosed += [](int result) { ... };
 template <class R, class... Args, class Name>
-class Delegate<R(Args...), Name> {
+class Delegate<R(Args...), Name> : public DelegateList {
 public:
     // One function of the list. Other layers add their own kinds, a script function for example.
-    class Entry {
+    class Entry : public DelegateList::Entry {
     public:
-        virtual ~Entry() = default;
         virtual R Call(Args... args) const = 0;
-        virtual bool Equals(const Entry& other) const { return this == &other; }
-        virtual bool Alive() const { return true; }
     };
-    using Entries = std::vector<std::shared_ptr<const Entry>>;
 
     Delegate() = default;
     Delegate(std::nullptr_t) {}
-    explicit Delegate(std::shared_ptr<const Entry> entry)
-        : entries_(std::make_shared<const Entries>(1, std::move(entry))) {}
+    // Their functions must be of this type.
+    explicit Delegate(DelegateList list) : DelegateList(std::move(list)) {}
+    explicit Delegate(std::shared_ptr<const DelegateList::Entry> entry) : DelegateList(std::move(entry)) {}
 
+    // A callback of another type counts as one function; an empty one stays empty.
     template <class F>
         requires(std::is_invocable_r_v<R, F&, Args...> && !std::same_as<std::remove_cvref_t<F>, Delegate>)
-    Delegate(F function)
-        : Delegate(std::shared_ptr<const Entry>(std::make_shared<FunctionEntry<F>>(std::move(function)))) {}
+    Delegate(F function) {
+        if constexpr (std::derived_from<F, DelegateList>)
+            if (!function) return;
+        Hold(new FunctionEntry<F>(std::move(function)));
+    }
 
     // A method of an engine object falls silent when the object is destroyed. Any other target must outlive
     // the delegate, or be handed in as a shared pointer.
     template <class Target, class Method>
         requires std::is_member_function_pointer_v<Method>
-    Delegate(Target target, Method method)
-        : Delegate(std::shared_ptr<const Entry>(
-              std::make_shared<MethodEntry<decltype(Hold(target)), Method>>(Hold(target), method))) {}
+    Delegate(Target target, Method method) {
+        Hold(new MethodEntry<decltype(Keep(target)), Method>(Keep(target), method));
+    }
 
-    explicit operator bool() const { return entries_ != nullptr; }
+    Delegate& operator+=(const Delegate& other) {
+        DelegateList::operator+=(other);
+        return *this;
+    }
+    Delegate& operator-=(const Delegate& other) {
+        DelegateList::operator-=(other);
+        return *this;
+    }
+    bool operator==(const Delegate& other) const { return DelegateList::operator==(other); }
 
     // Runs every function and gives the last one's result. What a function adds or removes counts from the
     // next call on. An empty delegate throws.
@@ -60,45 +95,13 @@ public:
         auto entries = entries_;
         if constexpr (std::is_void_v<R>) {
             for (const auto& entry : *entries)
-                if (entry->Alive()) entry->Call(args...);
+                if (entry->Alive()) static_cast<const Entry&>(*entry).Call(args...);
         } else {
             R result{};
             for (const auto& entry : *entries)
-                if (entry->Alive()) result = entry->Call(args...);
+                if (entry->Alive()) result = static_cast<const Entry&>(*entry).Call(args...);
             return result;
         }
-    }
-
-    Delegate& operator+=(const Delegate& other) {
-        if (!other.entries_) return *this;
-        if (!entries_) return *this = other;
-        auto joined = std::make_shared<Entries>(*entries_);
-        joined->insert(joined->end(), other.entries_->begin(), other.entries_->end());
-        entries_ = std::move(joined);
-        return *this;
-    }
-
-    // Takes out the last occurrence of the other's functions.
-    Delegate& operator-=(const Delegate& other) {
-        if (!entries_ || !other.entries_) return *this;
-        auto found = std::find_end(entries_->begin(), entries_->end(), other.entries_->begin(),
-                                   other.entries_->end(), SameEntry);
-        if (found == entries_->end()) return *this;
-        Entries rest(entries_->begin(), found);
-        rest.insert(rest.end(), found + other.entries_->size(), entries_->end());
-        entries_ = rest.empty() ? nullptr : std::make_shared<const Entries>(std::move(rest));
-        return *this;
-    }
-
-    bool operator==(const Delegate& other) const {
-        if (!entries_ || !other.entries_) return entries_ == other.entries_;
-        return std::equal(entries_->begin(), entries_->end(), other.entries_->begin(), other.entries_->end(),
-                          SameEntry);
-    }
-
-    const Entries& List() const {
-        static const Entries none;
-        return entries_ ? *entries_ : none;
     }
 
 private:
@@ -107,7 +110,7 @@ private:
     public:
         explicit FunctionEntry(F function) : function_(std::move(function)) {}
         R Call(Args... args) const override { return static_cast<R>(function_(std::forward<Args>(args)...)); }
-        bool Equals(const Entry& other) const override {
+        bool Equals(const DelegateList::Entry& other) const override {
             if constexpr (std::is_pointer_v<F>) {
                 auto* same = dynamic_cast<const FunctionEntry*>(&other);
                 return same && same->function_ == function_;
@@ -127,7 +130,7 @@ private:
         R Call(Args... args) const override {
             return static_cast<R>(((*target_).*method_)(std::forward<Args>(args)...));
         }
-        bool Equals(const Entry& other) const override {
+        bool Equals(const DelegateList::Entry& other) const override {
             auto* same = dynamic_cast<const MethodEntry*>(&other);
             return same && same->target_ == target_ && same->method_ == method_;
         }
@@ -138,30 +141,28 @@ private:
         Method method_;
     };
 
+    // One kind of shared pointer for all of them spares the compiler much work.
+    void Hold(const DelegateList::Entry* entry) {
+        static_cast<DelegateList&>(*this) = DelegateList(std::shared_ptr<const DelegateList::Entry>(entry));
+    }
     template <class T>
-    static auto Hold(T* target) {
+    static auto Keep(T* target) {
         if constexpr (std::derived_from<T, Object>)
             return Ref<T>(target);
         else
             return target;
     }
     template <class Holder>
-    static Holder Hold(Holder target) {
+    static Holder Keep(Holder target) {
         return target;
     }
-
-    static bool SameEntry(const std::shared_ptr<const Entry>& a, const std::shared_ptr<const Entry>& b) {
-        return a->Equals(*b);
-    }
-
-    std::shared_ptr<const Entries> entries_;
 };
 
 // A public member to which others add and remove their callbacks. Calling it without any does nothing.
 template <class... Args>
 class Event {
 public:
-    using Handler = Delegate<void(Args...)>;
+    using Handler = Delegate<void(Args...), Event>;
 
     void Add(const Handler& handler) { handlers_ += handler; }
     void Remove(const Handler& handler) { handlers_ -= handler; }

@@ -1,6 +1,7 @@
 #include "engine/scene/ease.h"
 
 #include <cmath>
+#include <iterator>
 #include <numbers>
 
 namespace Engine {
@@ -21,8 +22,8 @@ constexpr Shape shapes[] = {
 }  // namespace
 
 float Eased(Ease ease, float progress) {
-    if (ease == Ease::Linear) return progress;
     int number = static_cast<int>(ease) - 1;
+    if (number < 0 || number >= 3 * static_cast<int>(std::size(shapes))) return progress;
     Shape in = shapes[number / 3];
     auto out = [in](float t) { return 1 - in(1 - t); };
     if (number % 3 == 0) return in(progress);

@@ -59,14 +59,17 @@ void Tween::Seek(float time) {
 void Sequence::Append(std::shared_ptr<Tween> tween) { Add(seconds_, std::move(tween)); }
 void Sequence::Join(std::shared_ptr<Tween> tween) { Add(lastStart_, std::move(tween)); }
 
-void Sequence::AppendCallback(const Delegate<void()>& callback) {
+void Sequence::AppendCallback(const TweenCallback& callback) {
     auto step = std::make_shared<Callback>();
     step->completed.Add(callback);
     Append(std::move(step));
 }
 
 void Sequence::Add(float start, std::shared_ptr<Tween> tween) {
-    if (tween->loops < 0) throw ArgumentError("a part of a sequence must have an end");
+    if (Need(tween).loops < 0) throw ArgumentError("a part of a sequence must have an end");
+    if (tween.get() == this || tween->isPart_ || isPart_)
+        throw ArgumentError("a part belongs to one sequence, and takes no parts itself from then on");
+    tween->isPart_ = true;
     lastStart_ = start;
     seconds_ = std::max(seconds_, start + tween->Length());
     steps_.push_back({start, std::move(tween)});

@@ -13,6 +13,11 @@
 namespace Engine {
 
 enum class LoopKind { Restart, BackAndForth };
+using TweenCallback = Delegate<void(), struct TweenCallbackName>;
+template <class T>
+using TweenGetter = Delegate<T(), struct TweenGetterName>;
+template <class T>
+using TweenSetter = Delegate<void(T), struct TweenSetterName>;
 
 // Moves a value to another over time, in scaled game time. A routine can wait for its end.
 //
@@ -23,9 +28,9 @@ class Tween : public Wait, public std::enable_shared_from_this<Tween> {
 public:
     // Starts from what the value is when its turn comes.
     template <class T>
-    static std::shared_ptr<Tween> To(Delegate<T()> get, Delegate<void(T)> set, T to, float seconds);
+    static std::shared_ptr<Tween> To(TweenGetter<T> get, TweenSetter<T> set, T to, float seconds);
     template <class T>
-    static std::shared_ptr<Tween> FromTo(T from, T to, Delegate<void(T)> set, float seconds) {
+    static std::shared_ptr<Tween> FromTo(T from, T to, TweenSetter<T> set, float seconds) {
         return To<T>([=] { return from; }, std::move(set), to, seconds);
     }
 
@@ -62,7 +67,7 @@ private:
     float time_ = 0;
     int round_ = 0;
     bool owned_ = false, running_ = false, listed_ = false;
-    bool begun_ = false, over_ = false;
+    bool begun_ = false, over_ = false, isPart_ = false;
 };
 
 // Tweens, pauses and callbacks one after the other. It plays like a tween, but never backwards.
@@ -73,7 +78,7 @@ public:
     void Append(std::shared_ptr<Tween> tween);
     void Join(std::shared_ptr<Tween> tween);  // Starts together with the one appended last.
     void AppendInterval(float seconds) { seconds_ += seconds; }
-    void AppendCallback(const Delegate<void()>& callback);
+    void AppendCallback(const TweenCallback& callback);
 
 private:
     using Tween::loopKind;
@@ -109,22 +114,22 @@ inline Color Mix(const Color& from, const Color& to, float progress) {
 template <class T>
 class ValueTween final : public Tween {
 public:
-    ValueTween(Delegate<T()> get, Delegate<void(T)> set, T to, float seconds)
+    ValueTween(TweenGetter<T> get, TweenSetter<T> set, T to, float seconds)
         : Tween(seconds), get_(std::move(get)), set_(std::move(set)), to_(to) {}
 
 private:
     void Begin() override { from_ = get_(); }
     void Show(float progress) override { set_(Mix(from_, to_, progress)); }
 
-    Delegate<T()> get_;
-    Delegate<void(T)> set_;
+    TweenGetter<T> get_;
+    TweenSetter<T> set_;
     T from_{}, to_;
 };
 
 }  // namespace Detail
 
 template <class T>
-std::shared_ptr<Tween> Tween::To(Delegate<T()> get, Delegate<void(T)> set, T to, float seconds) {
+std::shared_ptr<Tween> Tween::To(TweenGetter<T> get, TweenSetter<T> set, T to, float seconds) {
     return std::make_shared<Detail::ValueTween<T>>(std::move(get), std::move(set), to, seconds);
 }
 

@@ -4,6 +4,7 @@
 #include "frame/base/game_constant.h"
 #include "frame/base/game_manager.h"
 #include "frame/startup/kq_interface.h"
+#include "frame/startup/save_failed_tip.h"
 #include "kit/account/game_service.h"
 #include "kit/net/net_common_interaction.h"
 #include "kit/net/net_confirm_panel_mgr.h"
@@ -40,6 +41,7 @@ void StartModules() {
 void PrepareGameSetUp() {
     GameManager::installServices = &InstallServices;
     GameManager::startModules = &StartModules;
+    LuaUtility::saveFailed = &ShowSaveFailedTip;
 }
 
 }  // namespace DAvevorizi

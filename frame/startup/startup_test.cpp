@@ -16,10 +16,12 @@
 #include "frame/startup/loading_ani_controller.h"
 #include "frame/startup/login_tips_canvas_ctrl.h"
 #include "frame/startup/splash.h"
+#include "kit/net/network_mgr.h"
 #include "kit/social/customer_server_action.h"
 #include "native/device/device_classes.h"
 #include "presentation/language/language_item_base.h"
 #include "script/lua_manager.h"
+#include "script/lua_utility.h"
 #include "tests/support/game_content.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/test_screen.h"
@@ -123,6 +125,19 @@ TEST_F(StartupTest, ADialogDoesWhatItsButtonsWereTold) {
     dialog->Close();
     EXPECT_FALSE(dialog->Owner().Active());
     EXPECT_NE(LaunchTip::Open(), dialog);
+}
+
+TEST_F(StartupTest, AFailedSaveLeavesTheServerAndTellsThePlayer) {
+    auto& network = SceneObject::Create("Network").Add<NetworkMgr>();
+    network.Init();
+    Engine::ReplaceFile(Application::PersistentFolder() / "blocked", "a file where a folder is needed");
+    EXPECT_ANY_THROW(LuaUtility::SaveData("blocked/save", "nine lives", "secret"));
+    for (int frame = 0; frame < 10; ++frame) screen.Step();
+    EXPECT_FALSE(network.GetNetClientInstance());
+    auto dialog = screen.world.FindAny<LaunchTip>();
+    EXPECT_THAT(dialog->Owner().Need<Engine::Label>("Tips/TipText").Text(),
+                testing::HasSubstr("could not be saved"));
+    EXPECT_FALSE(dialog->btn_close()->Owner().Active());
 }
 
 TEST_F(StartupTest, ATipOnAFailedFirstStartOnlyQuits) {

@@ -3,8 +3,12 @@
 #include "kit/net/error_tip_mgr.h"
 #include "kit/net/ktx_proxy.h"
 #include "kit/net/net_client_mgr.h"
+#include "kit/net/net_grey_screen.h"
 #include "kit/net/net_login.h"
+#include "kit/net/net_xb_push_token.h"
 #include "kit/net/xb_public_protocol.h"
+#include "kit/ui/panel_manger.h"
+#include "kit/ui/tips_manager.h"
 #include "script/bindings/modules.h"
 #include "script/bindings/singletons.h"
 #include "script/lua/any_value.h"
@@ -14,6 +18,13 @@ namespace Bindings {
 using namespace BKPublic;
 
 void BindBKPublic(const Lua::Module& module) {
+    module.Class<NetGreyScreen, Singleton<NetGreyScreen>>("NetGreyScreen")
+        .Method<&NetGreyScreen::Init>("Init")
+        .Method<&NetGreyScreen::GS2CGreyScreen>("GS2CGreyScreen")
+        .New()
+        .Variable<&NetGreyScreen::NetAction>("NetAction")
+        .Variable<&NetGreyScreen::igreyStatus>("igreyStatus");
+
     module.Library("BKNetZone")
         .Method<&BKNetZone::GetCurNetZone>("GetCurNetZone")
         .Method<&BKNetZone::Update>("Update");
@@ -89,11 +100,15 @@ void BindBKPublic(const Lua::Module& module) {
         .New()
         .Variable<&PubCore::canGetPrivateInformation>("canGetPrivateInformation");
 
+    BindKitSingleton<NetGreyScreen>(module, "Singleton_BKPublic_NetGreyScreen");
     BindKitSingleton<XB::Login::NetLogin>(module, "Singleton_BKPublic_XB_Login_NetLogin");
     BindKitSingleton<KTX::KTXProxy>(module, "Singleton_BKPublic_KTX_KTXProxy");
+    BindKitSingleton<UI::PanelManger>(module, "Singleton_BKPublic_UI_PanelManger");
     BindKitSingleton<XBPublicProtocol>(module, "Singleton_XBPublicProtocol");
     BindKitSingleton<XB::XBInterfaceMgr>(module, "Singleton_BKPublic_XB_XBInterfaceMgr");
     BindKitSingleton<PubCore>(module, "Singleton_BKPublic_PubCore");
+    BindKitSingleton<XB::PushService::NetXBPushToken>(module, "Singleton_BKPublic_XB_PushService_NetXBPushToken");
+    BindKitSingleton<UI::TipsManager>(module, "Singleton_BKPublic_UI_TipsManager");
     BindKitSingleton<Login::ErrorTipMgr>(module, "Singleton_BKPublic_Login_ErrorTipMgr");
 }
 

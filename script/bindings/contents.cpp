@@ -1,37 +1,72 @@
 #include "script/bindings/contents.h"
 
+#include "script/bindings/callback_types.h"
+#include "script/bindings/left_out.h"
 #include "script/bindings/modules.h"
 
 namespace Bindings {
+namespace {
+
+// Every module that scripts find, in the order in which they are opened. Each gets its classes, then its callback
+// types; some have only the latter. Where a class has the module's name, the module is the class's own table.
+constexpr struct {
+    std::string_view name;
+    void (*bindClasses)(const Lua::Module& module) = nullptr;
+} modules[] = {
+    {"Engine", BindEngine},
+    {"BKPublic", BindBKPublic},
+    {"BKPublic.Verification"},
+    {"BKPublic.Verification.VerificationMgr"},
+    {"BKPublic.Purchasing.Public"},
+    {"BKPublic.DaDed"},
+    {"BKPublic.DaDed.Vessel"},
+    {"BKPublic.DaDed.Vessel.GameServer"},
+    {"BKPublic.FbSdk"},
+    {"BKPublic.AccountStorage"},
+    {"BKPublic.UniqueIdentifier", BindUniqueIdentifier},
+    {"BKPublic.XB", BindXB},
+    {"BKPublic.XB.Login", BindXBLogin},
+    {"BKPublic.XB.PushService", BindXBPushService},
+    {"BKPublic.KTX", BindKTX},
+    {"BKPublic.DataCenter.Domain", BindDomain},
+    {"BKPublic.UI", BindUI},
+    {"BKPublic.QlAuthSdk"},
+    {"BKPublic.WordsCheck"},
+    {"BKPublic.WordsCheck.ChatCheck"},
+    {"BKPublic.Customer"},
+    {"BKPublic.SignInWithApple"},
+    {"BKPublic.Keychain", BindKeychain},
+    {"BKPublic.Permission", BindPermission},
+    {"BKPublic.GamePlatform"},
+    {"BKPublic.PushService"},
+    {"BKPublic.Login", BindLogin},
+    {"BKPublic.Login.ErrorTipMgr"},
+    {"BKPublic.BKNetZone"},
+    {"BKPublic.Share.NativeOpenApp"},
+    {"BKPublic.TaskManager"},
+    {"BKPublic.WebUtil.HttpClient"},
+    {"DAvevorizi", BindDAvevorizi},
+    {"DAvevorizi.IPLocator", BindIPLocator},
+    {"DAvevorizi.MyPushServiceWrap"},
+    {"Guide"},
+    {"VudurAdari"},
+    {"XBPublicProtocol"},
+};
+
+}  // namespace
 
 void BindAll(Lua::State& state) {
     const Lua::Module global(state);
     BindGlobal(global);
-
-    const Lua::Module engine(global, "Engine");
-    BindScene(engine);
-    BindWidgets(engine);
-    BindMedia(engine);
-    BindMovement(engine);
-    BindDevice(engine);
-    BindEngineCallbacks(engine);
-    BindTweenCallbacks(engine);
-
-    const Lua::Module kit(global, "BKPublic"), xb(kit, "XB");
-    BindBKPublic(kit);
-    BindUniqueIdentifier({kit, "UniqueIdentifier"});
-    BindXB(xb);
-    BindXBLogin({xb, "Login"});
-    BindKTX({kit, "KTX"});
-    BindDomain({{kit, "DataCenter"}, "Domain"});
-    BindKeychain({kit, "Keychain"});
-    BindPermission({kit, "Permission"});
-    BindLogin({kit, "Login"});
-
-    BindDAvevorizi({global, "DAvevorizi"});
-    BindGame(global);
-
-    BindOwnCallbacks(global);
+    for (auto [name, bindClasses] : modules) {
+        const Lua::Module module(global, name);
+        if (bindClasses) bindClasses(module);
+        for (const Lua::CallbackType& type : CallbackTypes())
+            if (type.module == name) module.Callback(type.name, *type.type);
+    }
+    BindPreloads(state);
+    BindLeftOut(global);
+    Lua::DelegateFactory::Init(CallbackTypes());
 }
 
 }  // namespace Bindings

@@ -1,6 +1,18 @@
 #include "frame/base/file_helper.h"
+#include "frame/base/game_constant.h"
+#include "frame/base/game_manager.h"
 #include "frame/base/utility.h"
+#include "frame/packs/scene_load_agent.h"
+#include "frame/platform/android_interface.h"
+#include "frame/platform/ios_interface.h"
+#include "frame/platform/ip_locator.h"
+#include "frame/platform/permission_type_custom.h"
+#include "frame/startup/kq_interface.h"
+#include "frame/update/review_repairer.h"
+#include "frame/update/web_request_mgr.h"
 #include "kit/net/network_mgr.h"
+#include "presentation/language/language_item_base.h"
+#include "script/bindings/resource_loads.h"
 #include "script/bindings/singletons.h"
 #include "script/lua/any_value.h"
 #include "script/lua_role_animation_event.h"
@@ -11,8 +23,8 @@ namespace Bindings {
 
 using namespace DAvevorizi;
 using namespace Engine;
-using Lua::Pick;
 using DAvevorizi::Utility;
+using Lua::Pick;
 using Text = const std::string&;
 
 namespace {
@@ -28,9 +40,17 @@ std::string ToJson(const Lua::Box& object) {
     return object.type->toJson(object.object).Write();
 }
 
+// What bundles hold of a class that scripts name; scene objects are made of templates.
+WantedClass AssetsOf(const Lua::Type& type) {
+    if (&type == &Lua::typeOf<SceneObject>) return WantedClass::Of<Template>();
+    return {type.name.substr(type.name.rfind(':') + 1)};
+}
+
 }  // namespace
 
 void BindDAvevorizi(const Lua::Module& module) {
+    module.Enum<EPayChannel>("EPayChannel");
+
     module.Library("Utility")
         .Method<&Utility::Json2Lua>("Json2Lua")
         .Method<&ToObject>("ToObject")
@@ -94,10 +114,18 @@ void BindDAvevorizi(const Lua::Module& module) {
         .Method<&LuaUtility::PointInTransformDir>("PointInTransformDir")
         .Method<&LuaUtility::WorldToUIPoint>("WorldToUIPoint")
         .Method<&LuaUtility::SetLayer>("SetLayer")
+        .Method<&LuaUtility::SetAnimatorSpeedByAgentVelocity>("SetAnimatorSpeedByAgentVelocity")
         .Method<&LuaUtility::SetSorting>("SetSorting")
         .Method<&LuaUtility::SaveData>("SaveData")
         .Method<&LuaUtility::LoadData>("LoadData")
         .Method<&LuaUtility::ClearData>("ClearData")
+        .Method<Pick<bool(Vector3, float, bool, Vector3&)>(&LuaUtility::RandomNavMeshPosition),
+                Pick<bool(const Transform&, float, bool, Vector3&)>(&LuaUtility::RandomNavMeshPosition)>("RandomNavMeshPosition")
+        .Method<&LuaUtility::PointInNavMesh>("PointInNavMesh")
+        .Method<Pick<float(Vector3, Vector3)>(&LuaUtility::CalculatePathDistance),
+                Pick<float(const Transform&, Vector3)>(&LuaUtility::CalculatePathDistance)>("CalculatePathDistance")
+        .Method<Pick<std::optional<std::vector<Vector3>>(Vector3, Vector3)>(&LuaUtility::CalculatePath),
+                Pick<std::optional<std::vector<Vector3>>(const Transform&, Vector3)>(&LuaUtility::CalculatePath)>("CalculatePath")
         .Method<&LuaUtility::RandomPosition>("RandomPosition")
         .Method<&LuaUtility::RectTransformWorldToScreenPoint>("RectTransformWorldToScreenPoint")
         .Method<&LuaUtility::RectTransScreenPointToWorldPointInRectangle>("RectTransScreenPointToWorldPointInRectangle")
@@ -121,6 +149,105 @@ void BindDAvevorizi(const Lua::Module& module) {
         .Method<&LuaUtility::CreateTexture2D>("CreateTexture2D")
         .Method<&LuaUtility::GetDateTimeUTC>("GetDateTimeUTC")
         .Method<&LuaUtility::ScreenPosToPlaneIntersection>("ScreenPosToPlaneIntersection");
+
+    module.Library("LanguageMgr")
+        .Method<[](LanguageItemBase* item) { LanguageMgr::Register(LanguageMgr::Item(item)); }>("Register")
+        .Method<[](LanguageItemBase* item) { LanguageMgr::Unregister(LanguageMgr::Item(item)); }>("Unregister")
+        .Method<&LanguageMgr::GetPubCurrentLanguage>("GetPubCurrentLanguage")
+        .Method<&LanguageMgr::GetPubLanguage>("GetPubLanguage")
+        .Method<&LanguageMgr::GetValue>("GetValue")
+        .Method<[](Text key, Lua::Type* type) { return LanguageMgr::GetObject(key, AssetsOf(*type)); }>("GetObject")
+        .Method<&LanguageMgr::GetSprite>("GetSprite")
+        .Method<&LanguageMgr::GetTexture>("GetTexture")
+        .Method<&LanguageMgr::ForceReset>("ForceReset")
+        .Method<&LanguageMgr::LoadABLanguage>("LoadABLanguage")
+        .Method<&LanguageMgr::RegisterFontSwitch>("RegisterFontSwitch")
+        .Method<&LanguageMgr::UnregisterFontSwitch>("UnregisterFontSwitch")
+        .Method<&LanguageMgr::GetServerValue>("GetServerValue")
+        .ReadOnly<&LanguageMgr::LANGUAGE_SAVE_CODE>("LANGUAGE_SAVE_CODE")
+        .ReadOnly<&LanguageMgr::AllLocalizeCodes>("AllLocalizeCodes")
+        .ReadOnly<&LanguageMgr::LanPubDic>("LanPubDic")
+        .ReadOnly<&LanguageMgr::ChangeToPubDic>("ChangeToPubDic")
+        .ReadOnly<&LanguageMgr::FILE_SYMBOL>("FILE_SYMBOL")
+        .Variable<&LanguageMgr::CurrentLanguage, &LanguageMgr::SetCurrentLanguage>("CurrentLanguage")
+        .ReadOnly<&LanguageMgr::CurrentCodeIndex>("CurrentCodeIndex");
+
+    module.Class<ResourceMgr, DAvevorizi::Singleton<ResourceMgr>>("ResourceMgr")
+        .Method<&ResourceMgr::GetResourcesCount>("GetResourcesCount")
+        .Method<&ResourceMgr::Init>("Init")
+        .Method<&ResourceMgr::InitManifest>("InitManifest")
+        .Method<&ResourceMgr::GetOrCreateDependencies>("GetOrCreateDependencies")
+        .Method<&ResourceMgr::FreeObj>("FreeObj")
+        .Method<&ResourceMgr::AutoFreeObjs>("AutoFreeObjs")
+        .Method<&ResourceMgr::AddUnload>("AddUnload")
+        .Method<&LoadAsync<SceneObject>, &LoadAsyncFor<SceneObject>, &LoadPrefabAsyncInto, &LoadPrefabAsyncAt,
+                &LoadPrefabAsyncIntoFor>("LoadPrefabAsync")
+        .Method<&LoadPrefab, &LoadPrefabInto, &LoadPrefabAt>("LoadPrefab")
+        .Method<&LoadAsync<AnimationClip>>("LoadAnimationClipAsync")
+        .Method<&ResourceMgr::LoadAnimationClip>("LoadAnimationClip")
+        .Method<&LoadAsync<Sprite>, &LoadAsyncFor<Sprite>>("LoadSpriteAsync")
+        .Method<&ResourceMgr::LoadSprite>("LoadSprite")
+        .Method<&LoadAsync<Texture>, &LoadAsyncFor<Texture>>("LoadTextureAsync")
+        .Method<&ResourceMgr::LoadTexture>("LoadTexture")
+        .Method<&ResourceMgr::LoadTimelineAsset>("LoadTimelineAsset")
+        .Method<&LoadAsync<AudioClip>>("LoadAudioAsync")
+        .Method<&ResourceMgr::LoadAudio>("LoadAudio")
+        .Method<&LoadVideoAsync<Lua::Function>, &LoadVideoAsync<VideoLoaded>>("LoadVideoAsync")
+        .Method<&ResourceMgr::LoadVideo>("LoadVideo")
+        .Method<&LoadAsync<TextAsset>>("LoadTextAssetAsync")
+        .Method<&ResourceMgr::LoadTextAsset>("LoadTextAsset")
+        .Method<&ResourceMgr::LoadScriptableAsset>("LoadScriptableAsset")
+        .Method<&ResourceMgr::LoadMaterial>("LoadMaterial")
+        .Method<&LoadObject>("LoadObject")
+        .Method<&LoadObjectAsync>("LoadObjectAsync")
+        .Method<&Preload>("Preload")
+        .Method<&ResourceMgr::MoveAssetsOut>("MoveAssetsOut")
+        .Method<&ResourceMgr::MoveMiniAssetOut>("MoveMiniAssetOut")
+        .Method<&ResourceMgr::HasAssetPackageInternal>("HasAssetPackageInternal")
+        .Method<&ResourceMgr::ContainsManifest>("ContainsManifest")
+        .Method<&ResourceMgr::ManifestLoaded>("ManifestLoaded")
+        .Method<&ResourceMgr::LoadTextData>("LoadTextData")
+        .Method<&ResourceMgr::UnregCallback>("UnregCallback")
+        .Method<&ResourceMgr::Recycle>("Recycle")
+        .Method<&ResourceMgr::GetFullResourcePath>("GetFullResourcePath")
+        .Method<&ResourceMgr::GetDependencies>("GetDependencies")
+        .New()
+        .ReadOnly<&ResourceMgr::File_Symbol>("File_Symbol")
+        .ReadOnly<&ResourceMgr::assetsPackageName>("assetsPackageName")
+        .ReadOnly<&ResourceMgr::miniAssetsPackageName>("miniAssetsPackageName")
+        .ReadOnly<&ResourceMgr::AssetsPath>("AssetsPath")
+        .ReadOnly<&ResourceMgr::InternalAssetsPath>("InternalAssetsPath")
+        .ReadOnly<&ResourceMgr::PackageTempPath>("PackageTempPath")
+        .ReadOnly<&ResourceMgr::Manifest>("Manifest");
+
+    module.Class<GameManager, DAvevorizi::MonoSingleton<GameManager>>("GameManager")
+        .Method<&GameManager::Init>("Init")
+        .Method<&GameManager::PauseGame>("PauseGame")
+        .Method<&GameManager::ResumeGame>("ResumeGame")
+        .Method<&GameManager::ResetNormalGameSpeed>("ResetNormalGameSpeed")
+        .Variable<&GameManager::FrameRate, &GameManager::SetFrameRate>("FrameRate")
+        .Variable<&GameManager::GameSpeed, &GameManager::SetGameSpeed>("GameSpeed")
+        .ReadOnly<&GameManager::IsGamePaused>("IsGamePaused")
+        .ReadOnly<&GameManager::IsNormalGameSpeed>("IsNormalGameSpeed")
+        .Variable<&GameManager::RunInBackground, &GameManager::SetRunInBackground>("RunInBackground")
+        .Variable<&GameManager::NeverSleep, &GameManager::SetNeverSleep>("NeverSleep");
+
+    module.Class<WebRequestMgr, DAvevorizi::MonoSingleton<WebRequestMgr>>("WebRequestMgr")
+        .Method<&WebRequestMgr::OnRequestError>("OnRequestError")
+        .Method<&WebRequestMgr::OnRequestComplete>("OnRequestComplete")
+        .Method<&WebRequestMgr::AddWebRequest>("AddWebRequest")
+        .Method<&WebRequestMgr::AddWebRequestAgent>("AddWebRequestAgent")
+        .Variable<&WebRequestMgr::onRequestError>("onRequestError")
+        .Variable<&WebRequestMgr::onRequestComplete>("onRequestComplete");
+
+    module.Class<NetworkMgr, MonoSingleton<NetworkMgr>>("NetworkMgr")
+        .Method<&NetworkMgr::Init>("Init")
+        .Method<&NetworkMgr::DestroyNetClient>("DestroyNetClient")
+        .Method<&NetworkMgr::GetNetClient>("GetNetClient")
+        .Method<&NetworkMgr::GetNetClientInstance>("GetNetClientInstance")
+        .Variable<&NetworkMgr::onServerCallback>("onServerCallback")
+        .Variable<&NetworkMgr::onDisconnectCallback>("onDisconnectCallback")
+        .Variable<&NetworkMgr::onConnectFailCallback>("onConnectFailCallback");
     module.Class<FileHelper>("FileHelper")
         .Method<Pick<std::string(Text)>(&FileHelper::ReadFile),
                 Pick<std::string(Text, Text)>(&FileHelper::ReadFile)>("ReadFile")
@@ -136,6 +263,12 @@ void BindDAvevorizi(const Lua::Module& module) {
         .New()
         .Variable<&FileHelper::ONE_ARCHIVE_BLOCK_MAX_SIZE>("ONE_ARCHIVE_BLOCK_MAX_SIZE")
         .Variable<&FileHelper::ONE_ARCHIVE_BLOCK_MAX_BYTE>("ONE_ARCHIVE_BLOCK_MAX_BYTE");
+
+    module.Class<SceneLoadAgent>("SceneLoadAgent")
+        .Method<&SceneLoadAgent::LoadSceneAsync>("LoadSceneAsync")
+        .Method<&SceneLoadAgent::LoadScene>("LoadScene")
+        .New();
+
     module.Class<LuaUIAnimationHelper, Engine::Component>("LuaUIAnimationHelper")
         .Method<&LuaUIAnimationHelper::OverrideAnimation>("OverrideAnimation")
         .Method<&LuaUIAnimationHelper::SetAnimationEvent>("SetAnimationEvent")
@@ -147,6 +280,34 @@ void BindDAvevorizi(const Lua::Module& module) {
     module.Class<LuaRoleAnimationEvent, Engine::Component>("LuaRoleAnimationEvent")
         .Method<&LuaRoleAnimationEvent::SetLuaTable>("SetLuaTable")
         .Method<&LuaRoleAnimationEvent::PlaySound>("PlaySound");
+
+    module.Class<NativeInterface>("NativeInterface")
+        .Method<&NativeInterface::HasAsset>("HasAsset")
+        .Method<&NativeInterface::MoveAsset>("MoveAsset")
+        .Method<&NativeInterface::SavePhoto>("SavePhoto")
+        .Method<&NativeInterface::CopyTextToClipBoard>("CopyTextToClipBoard")
+        .Method<&NativeInterface::AutoInstall>("AutoInstall")
+        .Method<&NativeInterface::GetExPackName>("GetExPackName")
+        .Method<&NativeInterface::GetBuildVersion>("GetBuildVersion")
+        .Method<&NativeInterface::GetLanguageAndCountry>("GetLanguageAndCountry")
+        .Method<&NativeInterface::GetChannelId>("GetChannelId")
+        .Method<&NativeInterface::GetImei>("GetImei")
+        .Method<&NativeInterface::GetAndroidID>("GetAndroidID")
+        .New()
+        .ReadOnly<&NativeInterface::Instance>("Instance");
+    module.Class<AndroidInterface, NativeInterface>("AndroidInterface").New();
+    module.Class<IOSInterface, NativeInterface>("IOSInterface").New();
+
+    module.Class<IPLocator, DAvevorizi::MonoSingleton<IPLocator>>("IPLocator")
+        .Method<&IPLocator::RequestIPLocation>("RequestIPLocation")
+        .Method<&IPLocator::GetLocationCodeFromCache>("GetLocationCodeFromCache");
+
+    module.Enum<PermissionTypeEnum>("PermissionTypeEnum");
+    module.Library("PermissionTypeCustom")
+        .Method<Pick<PermissionTypeCustom::Type(int)>(&PermissionTypeCustom::Get),
+                Pick<PermissionTypeCustom::Type(int, Text, Text)>(&PermissionTypeCustom::Get),
+                Pick<PermissionTypeCustom::Type(int, Text, Text, Text, Text)>(&PermissionTypeCustom::Get)>("Get");
+
     module.Class<SetCurrencyPosData>("SetCurrencyPosData")
         .New()
         .Variable<&SetCurrencyPosData::count>("count")
@@ -154,15 +315,20 @@ void BindDAvevorizi(const Lua::Module& module) {
         .Variable<&SetCurrencyPosData::text>("text")
         .Variable<&SetCurrencyPosData::charIndex>("charIndex");
 
-    module.Class<NetworkMgr, MonoSingleton<NetworkMgr>>("NetworkMgr")
-        .Method<&NetworkMgr::Init>("Init")
-        .Method<&NetworkMgr::DestroyNetClient>("DestroyNetClient")
-        .Method<&NetworkMgr::GetNetClient>("GetNetClient")
-        .Method<&NetworkMgr::GetNetClientInstance>("GetNetClientInstance")
-        .Variable<&NetworkMgr::onServerCallback>("onServerCallback")
-        .Variable<&NetworkMgr::onDisconnectCallback>("onDisconnectCallback")
-        .Variable<&NetworkMgr::onConnectFailCallback>("onConnectFailCallback");
+    BindSingleton<ResourceMgr>(module, "Singleton_DAvevorizi_ResourceMgr");
+    BindMonoSingleton<GameManager>(module, "MonoSingleton_DAvevorizi_GameManager");
+    BindMonoSingleton<WebRequestMgr>(module, "MonoSingleton_DAvevorizi_WebRequestMgr");
     BindMonoSingleton<NetworkMgr>(module, "MonoSingleton_DAvevorizi_NetworkMgr");
+    BindMonoSingleton<ReviewRepairer>(module, "MonoSingleton_ReviewRepairer");
+    BindMonoSingleton<IPLocator>(module, "MonoSingleton_DAvevorizi_IPLocator");
+    BindSingleton<KQInterface>(module, "Singleton_KQInterface");
+
+    module.Class<LanguageItemBase, Engine::Component>("LanguageItemBase")
+        .Method<&LanguageItemBase::SetKey>("SetKey")
+        .Method<&LanguageItemBase::Refresh>("Refresh")
+        .ReadOnly<&LanguageItemBase::Key>("Key");
 }
+
+void BindIPLocator(const Lua::Module& module) { module.Enum<IPLocator::Result>("Result"); }
 
 }  // namespace Bindings

@@ -1,5 +1,6 @@
 #include "engine/scene/animator.h"
 #include "engine/scene/clip_player.h"
+#include "engine/scene/nav_agent.h"
 #include "engine/scene/tween.h"
 #include "script/bindings/modules.h"
 
@@ -35,6 +36,13 @@ void BindMovement(const Lua::Module& engine) {
         .Method<&Animator::Parameter>("Parameter")
         .Method<&Animator::SetParameter>("SetParameter")
         .Method<&Animator::Rebind>("Rebind");
+
+    engine.Class<NavAgent, Component>("NavAgent")
+        .Variable<&NavAgent::speed>("speed")
+        .Method<&NavAgent::SetDestination>("SetDestination")
+        .Method<&NavAgent::Stop>("Stop")
+        .Variable<&NavAgent::Arrived>("Arrived")
+        .Variable<&NavAgent::Velocity>("Velocity");
 
     engine.Class<Tween>("Tween")
         .Method<&Tween::FromTo<float>>("Number")

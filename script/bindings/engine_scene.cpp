@@ -9,7 +9,8 @@ namespace Bindings {
 using namespace Engine;
 
 void BindScene(const Lua::Module& engine) {
-    engine.Class<Object>("Object");
+    // A script can keep an object that is gone; only this tells.
+    engine.Class<Object>("Object").Method<[](const Object* object) { return object != nullptr; }>("IsAlive");
 
     engine.Class<SceneObject, Object>("SceneObject")
         .Method<&SceneObject::Create>("Create", nullptr)

@@ -46,6 +46,10 @@ std::string BadArgument(lua_State* L, const TypeError& error) {
 }  // namespace
 
 void PushError(lua_State* L, const std::exception& error) {
+    // Calls from the host run on the main stack. After them the runtime has to be led back to this one: it
+    // does so itself when a function returns, but not when it ends with an error.
+    lua_pushcfunction(L, [](lua_State*) { return 0; });
+    lua_call(L, 0, 0);
     State::Of(L).lastError = std::current_exception();
     auto* wrongType = dynamic_cast<const TypeError*>(&error);
     Push(L, wrongType && wrongType->At() ? BadArgument(L, *wrongType) : error.what());

@@ -89,7 +89,9 @@ public:
             return Method<Constructor<T, Signatures>::make...>("New");
     }
 
+    // Only a single function can have arguments that may be left out; others tell one more for each count.
     template <auto... functions, class... Optional>
+        requires(sizeof...(functions) == 1 || sizeof...(Optional) == 0)
     Class& Method(const char* name, const Optional&... optional) {
         type_.members.push_back({name, Guarded<CallAdapter<T, functions...>>});
         if constexpr (sizeof...(Optional) > 0) type_.members.back().pushOptional = Optionals(optional...);
@@ -135,8 +137,8 @@ struct Library {};
 class Module : private ModuleTable {
 public:
     explicit Module(State& state) : ModuleTable(state.L()) {}  // The global one.
-    // The one of that name inside the other. It may be the table of a class.
-    Module(const Module& outer, const char* name) : ModuleTable(outer, name) {}
+    // The one of that name inside the other, "BKPublic.UI". It may be the table of a class.
+    Module(const Module& outer, std::string_view name) : ModuleTable(outer, name) {}
 
     // `Base` is the next class above T that scripts know of, now or later.
     template <class T, class Base = void>
@@ -154,14 +156,10 @@ public:
                 typeOf<T>.values.emplace_back(value, static_cast<int>(number));
         Add(name, typeOf<T>);
     }
-    // What makes a callback of that type from a script function. The type is told by itself or by its signature.
-    template <class T, class Name = void>
-    void Callback(const char* name) const {
-        if constexpr (std::is_function_v<T>)
-            AddCallback(name, typeOf<Engine::Delegate<T, Name>>);
-        else
-            AddCallback(name, typeOf<T>);
-    }
+    // What makes a callback of that type from a script function.
+    void Callback(const char* name, Type& type) const { AddCallback(name, type); }
+    // Scripts that look for something more in this module, or call it, get an error with its name.
+    using ModuleTable::Refuse;
 };
 
 }  // namespace Lua

@@ -19,6 +19,7 @@ inline constexpr std::string_view missingObject = "attempt to index {0} on a nil
 inline constexpr std::string_view eventMisuse =
     "The event '{0}.{1}' can only appear on the left hand side of += or -= when used outside of the type "
     "'{0}'";
+inline constexpr std::string_view leftOut = "{0} is not part of this host";
 inline constexpr std::string_view noModule = "create table {0} fail";
 inline constexpr std::string_view noCallbackType = "Delegate {0} not register";
 inline constexpr std::string_view noTable = "Lua table {0} not exists";

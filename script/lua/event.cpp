@@ -12,10 +12,9 @@ EventOperand& Operand(lua_State* L) {
     return *static_cast<EventOperand*>(box->object);
 }
 
-std::shared_ptr<void> ReadHandler(lua_State* L, Type& type) {
-    if (lua_isfunction(L, 2)) return type.callback->make(Function(L, 2), {});
-    ReadCallback(L, 2, type);
-    return BoxAt(L, 2)->held;
+Engine::DelegateList ReadHandler(lua_State* L, const Type& type) {
+    if (lua_isnil(L, 2)) ThrowWrongType(L, 2, "function");
+    return ReadCallback(L, 2, type);
 }
 
 // The operand with the handler on the right side, for the assignment that follows.
@@ -33,7 +32,7 @@ int ChangeNow(lua_State* L) {
     EventOperand& operand = Operand(L);
     auto handler = ReadHandler(L, *operand.callbackType);
     if (!operand.target.Alive()) throw Engine::NullReferenceError();
-    operand.changeEvent(operand.target.object, change, handler.get());
+    operand.changeEvent(operand.target.object, change, handler);
     return 0;
 }
 
@@ -56,7 +55,7 @@ void AssignEvent(lua_State* L, void* target, ChangeEvent changeEvent) {
     if (box->type->kind != Kind::Event) return;
     auto& operand = *static_cast<EventOperand*>(box->object);
     if (operand.changeEvent == changeEvent && operand.callback)
-        changeEvent(target, operand.change, operand.callback.get());
+        changeEvent(target, operand.change, operand.callback);
 }
 
 void OpenEvents(lua_State* L) {

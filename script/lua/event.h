@@ -8,14 +8,14 @@
 namespace Lua {
 
 enum class EventChange { Add, Remove };
-using ChangeEvent = void (*)(void* target, EventChange change, const void* callback);
+using ChangeEvent = void (*)(void* target, EventChange change, const Engine::DelegateList& callback);
 
 // What a script gets when it reads the variable.
 struct EventOperand {
     Box target;  // The object with the event.
     Type* callbackType;
     ChangeEvent changeEvent;
-    std::shared_ptr<void> callback;  // After + or -.
+    Engine::DelegateList callback;  // After + or -.
     EventChange change;
 };
 template <>
@@ -28,9 +28,9 @@ template <class T, auto event>
 struct EventAdapter {
     using Event = std::remove_reference_t<decltype(std::declval<T&>().*event)>;
 
-    static void Change(void* target, EventChange change, const void* callback) {
+    static void Change(void* target, EventChange change, const Engine::DelegateList& callback) {
         Event& changed = static_cast<T*>(target)->*event;
-        const auto& handler = *static_cast<const typename Event::Handler*>(callback);
+        const typename Event::Handler handler(callback);
         change == EventChange::Add ? changed.Add(handler) : changed.Remove(handler);
     }
     static int Get(lua_State* L) {

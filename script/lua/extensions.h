@@ -13,6 +13,9 @@ int luaopen_mime_core(lua_State* L);
 
 namespace Lua {
 
+class State;
+void OpenExtensions(State& state);  // All of them.
+
 int OpenStruct(lua_State* L);  // "struct": pack, unpack and size of binary records
 namespace Pb {
 int Open(lua_State* L);  // "pb": load, encode and decode of protocol buffers

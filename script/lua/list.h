@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/ordered_map.h"
 #include "script/lua/value.h"
 
 namespace Lua {
@@ -64,10 +65,8 @@ struct Value<std::vector<T>> {
 };
 
 // Maps by text are plain tables on the script's side.
-template <class T>
-struct Value<std::map<std::string, T>> {
-    using Map = std::map<std::string, T>;
-
+template <class Map, class T>
+struct MapValue {
     static bool Matches(lua_State* L, int at) { return lua_istable(L, at) || lua_isnil(L, at); }
     static Map Read(lua_State* L, int at) {
         Map map;
@@ -77,14 +76,13 @@ struct Value<std::map<std::string, T>> {
         lua_pushnil(L);
         while (lua_next(L, at)) {
             lua_pushvalue(L, -2);  // Reading turns a number into a text, which would confuse the walk.
-            auto key = Value<std::string>::Read(L, -1);
-            map.insert_or_assign(std::move(key), Value<T>::Read(L, -2));
+            map[Value<std::string>::Read(L, -1)] = Value<T>::Read(L, -2);
             lua_pop(L, 2);
         }
         return map;
     }
     static void Push(lua_State* L, const Map& map) {
-        lua_createtable(L, 0, static_cast<int>(map.size()));
+        lua_newtable(L);
         for (const auto& [key, value] : map) {
             Value<std::string>::Push(L, key);
             Value<T>::Push(L, value);
@@ -92,5 +90,9 @@ struct Value<std::map<std::string, T>> {
         }
     }
 };
+template <class T>
+struct Value<std::map<std::string, T>> : MapValue<std::map<std::string, T>, T> {};
+template <class T>
+struct Value<Engine::OrderedMap<std::string, T>> : MapValue<Engine::OrderedMap<std::string, T>, T> {};
 
 }  // namespace Lua

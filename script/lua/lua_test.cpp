@@ -3,6 +3,7 @@
 
 #include "engine/scene/world.h"
 #include "script/lua/class.h"
+#include "script/lua/delegate_factory.h"
 #include "script/lua/vector_value.h"
 #include "tests/support/log_capture.h"
 
@@ -86,9 +87,11 @@ protected:
         game.Class<Component>("Component");
         game.Class<Collar, Component>("Collar").Method<&Collar::Ring>("Ring").Variable<&Collar::text>("text");
         game.Enum<Mood>("Mood");
-        game.Callback<Alarm>("Alarm");
-        game.Callback<OtherAlarm>("OtherAlarm");
-        game.Callback<Meowed>("Meowed");
+        static constexpr Lua::CallbackType callbacks[] = {{"Game", "Alarm", &Lua::typeOf<Alarm>},
+                                                          {"Game", "OtherAlarm", &Lua::typeOf<OtherAlarm>},
+                                                          {"Game", "Meowed", &Lua::typeOf<Meowed>}};
+        for (const auto& callback : callbacks) game.Callback(callback.name, *callback.type);
+        Lua::DelegateFactory::Init(callbacks);
         game.Library("Same")
             .Method<&Same<int>>("Int")
             .Method<&Same<unsigned>>("Unsigned")
@@ -347,6 +350,18 @@ TEST_F(LuaTest, CallsTheHostsFunctionsFromCoroutines) {
         end
         return table.concat(results, ' ', 48))"),
               "48 49 50");
+    // A compiled loop must find its own stack again after an error that went through the host.
+    EXPECT_EQ(Run(R"(
+        local fail = Game.Alarm(function() error 'hiss' end)
+        return coroutine.wrap(function()
+            local failed, sum = 0, 0
+            for i = 1, 1000 do
+                if not pcall(fail) then failed = failed + 1 end
+                for j = 1, i % 7 do sum = sum + j end
+            end
+            return failed .. ' ' .. sum
+        end)())"),
+              "1000 8008");
 }
 
 TEST_F(LuaTest, PutsModulesIntoTablesAndClasses) {

@@ -97,6 +97,10 @@ int FirstUse(lua_State* L) {
     return reads;
 }
 
+int RefuseUse(lua_State* L) {
+    throw ScriptError(Engine::Format(ErrorText::leftOut, lua_tostring(L, lua_upvalueindex(1))));
+}
+
 }  // namespace
 
 Type* FindType(lua_State* L, int at) {
@@ -134,23 +138,25 @@ ModuleTable::ModuleTable(lua_State* L) : L_(L) {
     reference_ = luaL_ref(L, LUA_REGISTRYINDEX);
 }
 
-ModuleTable::ModuleTable(const ModuleTable& outer, const char* name)
-    : L_(outer.L_), path_(outer.path_ + name + '.') {
+ModuleTable::ModuleTable(const ModuleTable& outer, std::string_view name) : L_(outer.L_), path_(outer.path_) {
     lua_rawgeti(L_, LUA_REGISTRYINDEX, outer.reference_);
-    lua_pushstring(L_, name);
-    lua_rawget(L_, -2);
-    if (lua_isnil(L_, -1)) {
-        lua_pop(L_, 1);
-        lua_newtable(L_);
-        lua_pushvalue(L_, -1);
-        SetField(L_, lua_gettop(L_) - 2, name);
-    }
-    if (!lua_istable(L_, -1)) {
-        lua_pop(L_, 2);
-        throw ScriptError(Engine::Format(ErrorText::noModule, name));
+    for (const std::string& part : Engine::Split(name, ".")) {
+        path_ += part + '.';
+        Push(L_, part);
+        lua_rawget(L_, -2);
+        if (lua_isnil(L_, -1)) {
+            lua_pop(L_, 1);
+            lua_newtable(L_);
+            lua_pushvalue(L_, -1);
+            SetField(L_, lua_gettop(L_) - 2, part);
+        }
+        lua_replace(L_, -2);
+        if (!lua_istable(L_, -1)) {
+            lua_pop(L_, 1);
+            throw ScriptError(Engine::Format(ErrorText::noModule, part));
+        }
     }
     reference_ = luaL_ref(L_, LUA_REGISTRYINDEX);
-    lua_pop(L_, 1);
 }
 
 ModuleTable::~ModuleTable() { luaL_unref(L_, LUA_REGISTRYINDEX, reference_); }
@@ -163,6 +169,7 @@ void ModuleTable::Add(const char* name) const {
 }
 
 void ModuleTable::Add(const char* name, Type& type) const {
+    if (!type.name.contains('<')) type.scriptName = path_ + name;
     lua_pushlightuserdata(L_, &type);
     lua_rawget(L_, LUA_REGISTRYINDEX);
     if (!lua_isnil(L_, -1)) {  // Scripts had one of its objects before.
@@ -193,6 +200,18 @@ void ModuleTable::AddCallback(const char* name, Type& type) const {
     lua_pushstring(L_, name);
     lua_pushcclosure(L_, Guarded<NewCallback>, 2);
     Add(name);
+}
+
+void ModuleTable::Refuse() const {
+    lua_rawgeti(L_, LUA_REGISTRYINDEX, reference_);
+    lua_newtable(L_);
+    for (const char* use : {"__index", "__newindex", "__call"}) {
+        Push(L_, std::string_view(path_).substr(0, path_.size() - 1));
+        lua_pushcclosure(L_, Guarded<RefuseUse>, 1);
+        lua_setfield(L_, -2, use);
+    }
+    lua_setmetatable(L_, -2);
+    lua_pop(L_, 1);
 }
 
 Type& ModuleTable::LibraryType(const char* name) const {

@@ -14,13 +14,14 @@ void PushMeta(lua_State* L, Type& type);
 class ModuleTable {
 public:
     explicit ModuleTable(lua_State* L);  // The global one.
-    ModuleTable(const ModuleTable& outer, const char* name);
+    ModuleTable(const ModuleTable& outer, std::string_view name);
     ModuleTable(const ModuleTable&) = delete;
     ~ModuleTable();
 
     void Add(const char* name, Type& type) const;
     void AddCallback(const char* name, Type& type) const;
     Type& LibraryType(const char* name) const;
+    void Refuse() const;
 
 private:
     void Add(const char* name) const;  // What lies on the stack.

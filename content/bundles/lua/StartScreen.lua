@@ -31,7 +31,7 @@ end
 function StartScreen.Open()
     Engine.SceneObject.Find('Root/LoginCanvas/Launch'):SetActive(false)
     local canvas = Engine.SceneObject.Find('Root/LoginCanvas')
-    screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'StartScreen', canvas)
+    screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'StartScreen', canvas.transform)
 
     for _, code in ipairs {'zh-CN', 'zh-TW', 'english', 'ja'} do
         screen:Child('Languages/' .. code):Get('Button').onClick:Add(function()

@@ -1,0 +1,26 @@
+-- Managers, saves and settings of the host, as the game's scripts use them.
+local Utility = DAvevorizi.LuaUtility
+Utility.SetSetting('level_id', '7')
+assert(Utility.GetSetting('level_id') == '7' and Utility.GetSetting('no such') == '')
+Utility.SaveData('save', 'nine lives', 'secret')
+assert(Utility.LoadData('save', 'secret') == 'nine lives' and not pcall(Utility.LoadData, 'save', 'wrong'))
+
+-- Overloads go by the kinds of the arguments, results in `out` come behind the others.
+local first, second = Engine.SceneObject.Create('first').transform, Engine.SceneObject.Create('second').transform
+second.localPosition = Vector3.New(3, 4, 0)
+assert(Utility.Distance(first, second) == 5 and Utility.Distance(first, Vector3.New(0, 0, 2)) == 2)
+local x, y, z = Utility.GetPosition(second, out, out, out)
+assert(x == 3 and y == 4 and z == 0)
+local fine, message = pcall(Utility.Distance, first, 5)
+assert(not fine and message:find('invalid arguments to method: DAvevorizi.LuaUtility.Distance\nstack traceback:', 1, true))
+
+-- A manager finds members of its bases, and its classes their constants.
+local resources = DAvevorizi.ResourceMgr.Instance
+assert(resources == DAvevorizi.Singleton_DAvevorizi_ResourceMgr.Instance and not resources.ManifestLoaded(resources))
+assert(DAvevorizi.ResourceMgr.File_Symbol == '__')
+fine, message = pcall(resources.LoadSpriteAsync, resources, 'UI', 'cat', {}, function() end)
+assert(not fine and message:find('manifest'), message)
+assert(DAvevorizi.PermissionTypeCustom.Get(DAvevorizi.PermissionTypeEnum.Camera:ToInt()).Type ~= nil)
+assert(DAvevorizi.EPayChannel.IntToEnum(3.7) == DAvevorizi.EPayChannel.IAPSZF)
+assert(DAvevorizi.IPLocator.Result.IntToEnum(2) == DAvevorizi.IPLocator.Result.TAIWAN)
+assert(BKPublic.PubCore.Instance:GetDiskID() ~= nil)
