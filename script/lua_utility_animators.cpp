@@ -2,7 +2,9 @@
 
 namespace DAvevorizi {
 
-int LuaUtility::GetAnimatorStateShortNameHash(const Animator& animator) { return animator.CurrentState().hash; }
+int LuaUtility::GetAnimatorStateShortNameHash(const Animator& animator) {
+    return animator.CurrentState().hash;
+}
 float LuaUtility::GetAnimatorStateNormalizedTime(const Animator& animator) {
     return animator.CurrentState().normalizedTime;
 }
@@ -23,6 +25,8 @@ int LuaUtility::GetAnimatorNextState_SN_NT(const Animator& animator, float& norm
 bool LuaUtility::AnimatorContainsParameter(const Animator& animator, const std::string& name) {
     return animator.HasParameter(name);
 }
-bool LuaUtility::AnimatorContainsParameter(const Animator& animator, int hash) { return animator.HasParameter(hash); }
+bool LuaUtility::AnimatorContainsParameter(const Animator& animator, int hash) {
+    return animator.HasParameter(hash);
+}
 
 }  // namespace DAvevorizi

@@ -21,7 +21,8 @@ public:
     }
     static Vector3 InsideUnitSphere() {
         for (;;)
-            if (Vector3 point{Range(-1.0f, 1.0f), Range(-1.0f, 1.0f), Range(-1.0f, 1.0f)}; point.Length() <= 1)
+            if (Vector3 point{Range(-1.0f, 1.0f), Range(-1.0f, 1.0f), Range(-1.0f, 1.0f)};
+                point.Length() <= 1)
                 return point;
     }
 

@@ -20,9 +20,9 @@ public:
     // Makes the persistent and the temporary folder. Asking for a folder before throws an error.
     static void SetUp(const Path& storage, const Path& package);
 
-    static std::string Identifier();     // From the setting "app.id", "com.brasko.r41" in ours.
-    static std::string ProductName();    // "app.name"
-    static std::string Version();        // "app.version"
+    static std::string Identifier();   // From the setting "app.id", "com.brasko.r41" in ours.
+    static std::string ProductName();  // "app.name"
+    static std::string Version();      // "app.version"
     static std::string EngineVersion() { return "1.0"; }
     static Engine::Platform Platform();  // "device.platform"; Android unless it says otherwise.
     static bool IsEditor();
