@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/base/delegate.h"
@@ -22,7 +23,10 @@ public:
     // Which account centre the server belongs to: "PUB", "TW", "INNER" and so on. It chooses the environment.
     const std::string& GetCIPType() const { return m_sCIPType; }
     void SetCIPType(const std::string& type);
-    std::shared_ptr<Domain> GetAutoDomain(const std::string& type) { return Choose(type).domain; }
+    // The account centre for such a server, or for the present one.
+    std::shared_ptr<Domain> GetAutoDomain(const std::optional<std::string>& type = std::nullopt) {
+        return Choose(type.value_or(m_sCIPType)).domain;
+    }
     void SetAutoSetDomainCB(Engine::Delegate<void(std::shared_ptr<Domain>)> cb) {
         AutoSetDomainCB = std::move(cb);
     }
