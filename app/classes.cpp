@@ -12,6 +12,7 @@
 #include "engine/scene/nav_agent.h"
 #include "engine/scene/nav_mesh.h"
 #include "engine/ui/ui_components.h"
+#include "frame/base/event_manager.h"
 #include "frame/base/game_constant.h"
 #include "frame/base/game_manager.h"
 #include "frame/platform/ip_locator.h"
@@ -21,6 +22,9 @@
 #include "frame/startup/loading_ani_controller.h"
 #include "frame/startup/login_tips_canvas_ctrl.h"
 #include "frame/startup/splash.h"
+#include "frame/update/ab_repairer.h"
+#include "frame/update/review_repairer.h"
+#include "frame/update/web_request_mgr.h"
 #include "kit/foundation/ugui_text_translator.h"
 #include "kit/net/network_mgr.h"
 #include "kit/ui/set_up_ui_kit.h"
@@ -38,12 +42,13 @@ void RegisterClasses() {
     Engine::RegisterUiComponents();
     ComponentClass::Register<Engine::Animator, Engine::AudioListener, Engine::AudioSource, Engine::Camera,
                              Engine::ClipPlayer, Engine::NavAgent, Engine::NavMesh, Engine::SpriteRenderer>();
-    ComponentClass::Register<AssetsInitializer, GameManager, IPLocator, LuaManager, NetworkMgr,
-                             UpdaterHelper>();
+    ComponentClass::Register<ABRepairer, AssetsInitializer, EventManager, GameManager, IPLocator, LuaManager,
+                             NetworkMgr, ReviewRepairer, UpdaterHelper, WebRequestMgr>();
     ComponentClass::Register<InitTip, LaunchAdapter, LaunchTip, LoadingAniController, LoginTipsCanvasCtrl,
                              Splash>();
     ComponentClass::Register<AcquireResourceByNet, HyperlinkText, LanguageFontSwitch, LanguageTextItem,
-                             LuaRoleAnimationEvent, LuaUIAnimationHelper>();
+                             LuaRoleAnimationEvent, LuaUIAnimationHelper,
+                             BKPublic::XB::International::UguiTextTranslator>();
     BKPublic::UI::SetUpUiKit();
 
     Engine::RegisterDrawAssets();

@@ -97,6 +97,13 @@ protected:
         ASSERT_TRUE(text.contains(from)) << file;
         Engine::ReplaceFile(content / file, Engine::ReplaceAll(text, from, to));
     }
+    // What the root object carries for everyone.
+    static std::vector<std::string> Managers() {
+        std::vector<std::string> names;
+        for (const auto& part : SceneObject::Find("GameManager")->GetAllInside<Engine::Component>())
+            names.push_back(part->ClassName());
+        return names;
+    }
     static int InstalledPatch() { return VersionManager::Instance()->PatchVersion(); }
 
     TempFolder folder;
@@ -116,6 +123,9 @@ TEST_F(HostTest, GoesFromTheSplashToTheScriptsWithoutANetwork) {
         EXPECT_EQ(Engine::World::Current().ActiveScene().name, "Login");
         EXPECT_EQ(Engine::Preferences::GetInt("#SplashOpenCount"), 1);
         EXPECT_TRUE(DAvevorizi::ResourceMgr::Instance()->ManifestLoaded());
+        for (const char* manager : {"ABRepairer", "EventManager", "GameManager", "IPLocator", "NetworkMgr",
+                                    "ReviewRepairer", "WebRequestMgr"})
+            EXPECT_THAT(Managers(), testing::Contains(manager));
     });
     Play([] { EXPECT_TRUE(VersionManager::Instance()->overInstallRun); });
     EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());

@@ -24,7 +24,7 @@ void NetConfirmPanelMgr::Init() {
 void NetConfirmPanelMgr::UnInit() { XBPublicProtocol::Instance()->UnRegisterMsgHandler(promptBox); }
 
 void NetConfirmPanelMgr::GS2CConfirmPanel(std::shared_ptr<XB::NetInterface> netObj) {
-    XB::ReceivedMessage(*netObj).On<XB::GS2C::PromptBox>([](const XB::GS2C::PromptBox& box) {
+    XB::ReceivedMessage(Engine::Need(netObj)).On<XB::GS2C::PromptBox>([](const XB::GS2C::PromptBox& box) {
         ConfirmPanelData dialog;
         if (!box.title.empty()) dialog.title = box.title;
         dialog.message = UI::FormatConvert::ConvertText(box.message);

@@ -132,6 +132,12 @@ std::size_t KillTrial::InstalledCount() const {
     return std::distance(begin(files), end(files));
 }
 
+bool KillTrial::HasAllFiles() const {
+    return std::ranges::all_of(fresh_, [](const auto& file) {
+        return exists(Engine::Application::PersistentFolder() / "abs" / file.first);
+    });
+}
+
 std::vector<std::string> KillTrial::FilesBeside(const std::vector<const Files*>& versions) const {
     std::vector<std::string> beside;
     for (const auto& [name, bytes] : fresh_) {

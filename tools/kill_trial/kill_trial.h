@@ -30,10 +30,11 @@ public:
     std::size_t InstalledCount() const;
     bool Logged(const std::string& text) const;  // By the last start.
 
-    // What is neither as in the app package nor as on the server. After a finished start only the latter is
-    // right.
+    // Installed files that are neither as in the app package nor as on the server, and those that are as in
+    // the package but not as on the server.
     std::vector<std::string> BrokenFiles() const { return FilesBeside({&old_, &fresh_}); }
     std::vector<std::string> OldFiles() const { return FilesBeside({&fresh_}); }
+    bool HasAllFiles() const;
 
 private:
     using Files = std::map<std::string, std::string>;

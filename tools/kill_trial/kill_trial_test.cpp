@@ -30,6 +30,7 @@ TEST(KillTrial, TheNextStartGoesOn) {
         EXPECT_THAT(trial.BrokenFiles(), IsEmpty());
         EXPECT_TRUE(trial.ReachesScripts());
         EXPECT_THAT(trial.OldFiles(), IsEmpty());
+        EXPECT_TRUE(trial.HasAllFiles());
     };
     for (const auto& [step, moment] : steps) {
         trial.TakeNewPhone();

@@ -32,7 +32,7 @@ int main(int count, char** arguments) try {
                             file.c_str());
             failures += !broken.empty();
         }
-        if (!trial.ReachesScripts() || !trial.OldFiles().empty()) {
+        if (!trial.ReachesScripts() || !trial.OldFiles().empty() || !trial.HasAllFiles()) {
             std::printf("%d: the next start doesn't get through\n", number);
             ++failures;
         }
