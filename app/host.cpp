@@ -3,7 +3,7 @@
 #include <chrono>
 #include <thread>
 
-#include "app/classes.h"
+#include "bindings/contents.h"
 #include "engine/assets/resources.h"
 #include "engine/assets/scenes.h"
 #include "engine/base/settings.h"
@@ -13,10 +13,12 @@
 #include "engine/draw/screen_picture.h"
 #include "engine/ui/layout.h"
 #include "frame/base/game_manager.h"
-#include "frame/startup/game_set_up.h"
 #include "native/device/device_classes.h"
-#include "script/bindings/contents.h"
 #include "script/lua_binder.h"
+
+namespace SetUp {
+void All();  // The build writes it: it calls the set_up.cpp of every folder.
+}
 
 using Engine::Application;
 using Engine::Loudspeaker;
@@ -28,7 +30,7 @@ Host::Host(const Options& options)
     if (options.offline) Engine::Settings::Set("device.network", "none");
     Application::SetUp(options.storage.value(), options.package.value());
     Java::RegisterDeviceClasses();
-    RegisterClasses();
+    SetUp::All();
 
     auto resources = Engine::Bundle::FromFile(Application::PackagedLocation() + "/resources");
     if (!resources) throw Engine::Error("there is no app package in " + options.package->string());
@@ -43,7 +45,6 @@ Host::Host(const Options& options)
     Engine::ScreenPicture::take = {this, &Host::Picture};
 
     LuaBinder::contents = &Bindings::BindAll;
-    DAvevorizi::PrepareGameSetUp();
     world_.LoadScene(world_.sceneList.at(0));
     DAvevorizi::GameManager::Init();
 }

@@ -7,7 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/scene/world.h"
-#include "kit/foundation/xlog_logger.h"
+#include "kit/foundation/log/xlog_logger.h"
 #include "native/log/xlog.h"
 
 using namespace Engine;

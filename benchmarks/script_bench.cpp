@@ -2,7 +2,7 @@
 #include <sys/wait.h>
 
 #include "benchmarks/ratio.h"
-#include "script/bindings/contents.h"
+#include "bindings/contents.h"
 #include "script/lua/class.h"
 #include "script/lua/extensions.h"
 

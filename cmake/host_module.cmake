@@ -1,13 +1,22 @@
-# host_module(USES folder... LINKS library... TESTS_USE folder...) makes a library of the folder's sources and,
-# where there are any, one test program of its *_test.cpp files. USES names the other folders that it includes
-# from; what only the tests include, a local server say, stands behind TESTS_USE.
+# host_module(FOLDERS folder... USES folder... LINKS library... TESTS_USE folder...) makes a library of the folder's
+# sources and, where there are any, one test program of its *_test.cpp files. FOLDERS names the subfolders that belong
+# to it. USES names the other folders that it includes from; what only the tests include, a local server say, stands
+# behind TESTS_USE.
+#
+# A folder that brings something into the running game has a file set_up.cpp. Its function SetUp::kit_ui(), named after
+# the folder, registers component classes and fills slots. The host calls them all, from the ground up.
 function(host_module)
-  cmake_parse_arguments(MODULE "" "" "USES;LINKS;TESTS_USE" ${ARGN})
+  cmake_parse_arguments(MODULE "" "" "FOLDERS;USES;LINKS;TESTS_USE" ${ARGN})
   file(RELATIVE_PATH folder ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
   string(REPLACE "/" "_" name ${folder})
 
-  file(GLOB sources CONFIGURE_DEPENDS *.cpp *.c)
-  file(GLOB tests CONFIGURE_DEPENDS *_test.cpp)
+  set(places .)
+  list(APPEND places ${MODULE_FOLDERS})
+  set(patterns ${places})
+  list(TRANSFORM patterns APPEND "/*.cpp")
+  file(GLOB sources CONFIGURE_DEPENDS ${patterns} *.c)
+  list(TRANSFORM places APPEND "/*_test.cpp")
+  file(GLOB tests CONFIGURE_DEPENDS ${places})
   list(REMOVE_ITEM sources ${tests})
   list(TRANSFORM MODULE_USES REPLACE "/" "_")
   list(TRANSFORM MODULE_TESTS_USE REPLACE "/" "_")
@@ -21,10 +30,36 @@ function(host_module)
   endif()
   target_include_directories(${name} ${scope} ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} ${scope} ${MODULE_USES} ${MODULE_LINKS} Threads::Threads)
+  if(EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/set_up.cpp)
+    set_property(GLOBAL APPEND PROPERTY SET_UP_FOLDERS ${name})
+  endif()
 
   if(tests)
     add_executable(${name}_test ${tests})
     target_link_libraries(${name}_test PRIVATE ${name} ${MODULE_TESTS_USE} tests_support GTest::gmock GTest::gtest_main)
     add_test(NAME ${folder} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   endif()
+endfunction()
+
+# write_calls(FILE [HEADER header] NAMESPACE name FUNCTION function CALLS name... PARAMETERS text ARGUMENTS text) writes a
+# source file with the function of the namespace, which calls all the others one after the other.
+function(write_calls file)
+  cmake_parse_arguments(WRITE "" "HEADER;NAMESPACE;FUNCTION;PARAMETERS;ARGUMENTS" "CALLS" ${ARGN})
+  set(declared "")
+  set(called "")
+  set(include "")
+  if(WRITE_HEADER)
+    set(include "#include \"${WRITE_HEADER}\"\n\n")
+  endif()
+  foreach(name ${WRITE_CALLS})
+    string(APPEND declared "void ${name}(${WRITE_PARAMETERS});\n")
+    string(APPEND called "    ${name}(${WRITE_ARGUMENTS});\n")
+  endforeach()
+  file(CONFIGURE OUTPUT ${file} @ONLY CONTENT
+"${include}namespace ${WRITE_NAMESPACE} {
+${declared}
+void ${WRITE_FUNCTION} {
+${called}}
+}
+")
 endfunction()

@@ -5,7 +5,7 @@
 #include <thread>
 
 #include "engine/scene/world.h"
-#include "kit/foundation/ql_upload.h"
+#include "kit/foundation/log/ql_upload.h"
 #include "native/device/device_classes.h"
 #include "script/lua_utility.h"
 #include "tests/support/fake_game.h"

@@ -10,9 +10,9 @@
 #include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "frame/base/log.h"
+#include "kit/foundation/log/ql_upload.h"
+#include "kit/foundation/log/xlog_logger.h"
 #include "kit/foundation/pub_interface.h"
-#include "kit/foundation/ql_upload.h"
-#include "kit/foundation/xlog_logger.h"
 #include "script/lua_client.h"
 #include "script/lua_utility.h"
 

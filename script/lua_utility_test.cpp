@@ -9,10 +9,10 @@
 #include "engine/device/system_prompt.h"
 #include "engine/scene/nav_mesh.h"
 #include "engine/scene/world.h"
-#include "engine/ui/ui_components.h"
 #include "frame/base/log.h"
 #include "script/lua/state.h"
 #include "tests/support/log_capture.h"
+#include "tests/support/set_up.h"
 #include "tests/support/temp_folder.h"
 
 using namespace Engine;

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/asset_kinds.h"
-#include "engine/draw/draw_assets.h"
+#include "tests/support/set_up.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -36,7 +36,7 @@ TEST(Sprite, ReadsItsTextureByName) {
     AssetFinder finder = [&](const std::string& name, std::string_view, ReferenceSource::Fits) {
         return name == "cat" ? Ref<Asset>(texture) : nullptr;
     };
-    RegisterDrawAssets();
+    SetUp::engine_draw();
     auto sprite = AssetKinds::Read("Sprite", R"({"texture": "cat", "border": [1, 0, 1, 0]})", "panel", finder)
                       .As<Sprite>();
     EXPECT_EQ(sprite->texture, texture);

@@ -20,11 +20,15 @@ using CopiedObjects = std::unordered_map<const Object*, Object*>;
 // What the engine knows of a component's class: how to make, fill and copy one, which callbacks it has, and
 // which operations can be called by name. A class adds to it only what it needs:
 //
+// clang-format off
 //     class Countdown : public Component {
 //     public:
-//         static constexpr int order = 10;             // created and started after lower numbers; 0 unless
-//         told void Fields(auto& io) { io("seconds", seconds); } static void Operations(auto& list) {
-//         list("Stop", &Countdown::Stop); } void OnFrame(float step) override;
+//         static constexpr int order = 10;  // Created and started after lower numbers; 0 unless told.
+//         void Fields(auto& io) { io("seconds", seconds); }
+//         static void Operations(auto& list) { list("Stop", &Countdown::Stop); }
+//         void OnFrame(float step) override;
+//     };
+// clang-format on
 struct ComponentClass {
     using Operation = std::function<void(Component&, const Json& argument)>;
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/text.h"
-#include "kit/foundation/xlog_logger.h"
+#include "kit/foundation/log/xlog_logger.h"
 
 namespace HashLog {
 

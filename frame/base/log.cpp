@@ -1,7 +1,7 @@
 #include "frame/base/log.h"
 
 #include "engine/base/log.h"
-#include "kit/foundation/xlog_logger.h"
+#include "kit/foundation/log/xlog_logger.h"
 
 namespace DAvevorizi {
 namespace {

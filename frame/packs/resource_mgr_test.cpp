@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/application.h"
-#include "engine/draw/draw_assets.h"
 #include "engine/scene/world.h"
 #include "frame/base/log.h"
 #include "frame/packs/aes_fast.h"
@@ -13,6 +12,7 @@
 #include "native/device/device_classes.h"
 #include "tests/support/installed_bundles.h"
 #include "tests/support/log_capture.h"
+#include "tests/support/set_up.h"
 #include "tests/support/temp_folder.h"
 
 using namespace DAvevorizi;
@@ -146,7 +146,7 @@ TEST_F(Resources, ArriveInALaterFrame) {
 }
 
 TEST_F(Resources, MayBeOfSeveralClassesUnderOneName) {
-    Engine::RegisterDrawAssets();
+    SetUp::engine_draw();
     auto picture = Engine::Asset::Make<Engine::Texture>(2, 2);
     InstallBundle("Pictures",
                   {{"Texture", "cat", picture->EncodePng()}, {"Sprite", "cat", R"({"texture": "cat"})"}});

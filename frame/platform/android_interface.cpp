@@ -2,7 +2,7 @@
 
 #include "engine/device/application.h"
 #include "frame/base/log.h"
-#include "kit/foundation/native_help.h"
+#include "kit/foundation/device/native_help.h"
 #include "kit/foundation/pub_core.h"
 
 namespace DAvevorizi {

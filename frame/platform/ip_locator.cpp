@@ -4,7 +4,7 @@
 #include "engine/base/settings.h"
 #include "engine/device/preferences.h"
 #include "engine/net/web_request.h"
-#include "kit/foundation/ip_data.h"
+#include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
 namespace {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "kit/foundation/permission_type.h"
+#include "kit/foundation/device/permission_type.h"
 
 namespace DAvevorizi {
 

@@ -12,7 +12,7 @@
 #include "frame/update/http_downloader.h"
 #include "frame/update/network_checker.h"
 #include "frame/update/version_manager.h"
-#include "kit/foundation/ip_data.h"
+#include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
-#include "kit/foundation/ip_data.h"
+#include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "kit/foundation/ini_file.h"
+#include "kit/foundation/files/ini_file.h"
 
 namespace DAvevorizi {
 

@@ -12,7 +12,7 @@
 #include "frame/update/background_work.h"
 #include "frame/update/fallback.h"
 #include "frame/update/version_manager.h"
-#include "kit/foundation/ip_data.h"
+#include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
 namespace {

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "kit/foundation/converter.h"
-#include "kit/foundation/translator_manager.h"
+#include "kit/foundation/texts/translator_manager.h"
 
 namespace BKPublic::XB::International {
 

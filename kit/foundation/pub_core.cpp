@@ -8,9 +8,9 @@
 #include "engine/device/application.h"
 #include "engine/device/device_facts.h"
 #include "engine/scene/world.h"
-#include "kit/foundation/native_help.h"
-#include "kit/foundation/pub_ab_manager.h"
-#include "kit/foundation/pub_log.h"
+#include "kit/foundation/device/native_help.h"
+#include "kit/foundation/files/pub_ab_manager.h"
+#include "kit/foundation/log/pub_log.h"
 #include "native/bridge/java.h"
 
 namespace BKPublic {

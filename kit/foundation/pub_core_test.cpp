@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/bundle_writer.h"
-#include "kit/foundation/pub_ab_manager.h"
+#include "kit/foundation/files/pub_ab_manager.h"
 #include "native/device/device_classes.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/test_app.h"

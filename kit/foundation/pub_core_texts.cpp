@@ -2,10 +2,10 @@
 #include "engine/base/files.h"
 #include "engine/base/text.h"
 #include "kit/foundation/converter.h"
-#include "kit/foundation/file_system_manager.h"
-#include "kit/foundation/gzip.h"
+#include "kit/foundation/files/file_system_manager.h"
+#include "kit/foundation/files/gzip.h"
 #include "kit/foundation/pub_core.h"
-#include "kit/foundation/text_encoding.h"
+#include "kit/foundation/texts/text_encoding.h"
 
 namespace BKPublic {
 namespace {

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/base/settings.h"
-#include "kit/foundation/http_client.h"
+#include "kit/foundation/web/http_client.h"
 
 namespace BKPublic {
 

@@ -5,8 +5,8 @@
 #include <string>
 
 #include "engine/base/delegate.h"
-#include "kit/foundation/domain.h"
 #include "kit/foundation/singleton.h"
+#include "kit/foundation/web/domain.h"
 
 namespace BKPublic::XB::CommonInteraction {
 

@@ -1,7 +1,7 @@
 #include "kit/net/grey_screen_cache.h"
 
 #include "engine/device/application.h"
-#include "kit/foundation/config_helper.h"
+#include "kit/foundation/files/config_helper.h"
 
 namespace BKPublic {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/base/crypto.h"
 #include "engine/base/fields.h"
 #include "engine/base/text.h"
-#include "kit/foundation/file_system_manager.h"
+#include "kit/foundation/files/file_system_manager.h"
 #include "kit/net/ktx_proxy.h"
 
 namespace BKPublic::KTX {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/scene/component.h"
-#include "kit/foundation/pub_log.h"
+#include "kit/foundation/log/pub_log.h"
 #include "kit/net/ktx_records.h"
 
 namespace BKPublic::KTX {

@@ -4,9 +4,9 @@
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/scene/scene_object.h"
-#include "kit/foundation/file_system_manager.h"
-#include "kit/foundation/http_download.h"
+#include "kit/foundation/files/file_system_manager.h"
 #include "kit/foundation/pub_interface.h"
+#include "kit/foundation/web/http_download.h"
 #include "native/gateway/ktx.h"
 
 namespace BKPublic::KTX {

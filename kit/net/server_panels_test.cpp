@@ -27,8 +27,8 @@ using Queue::QueuePanel;
 // What the server opens for a player who is online.
 struct ServerPanels : testing::Test {
     ServerPanels() {
-        Engine::RegisterUiComponents();
-        UI::SetUpUiKit();
+        SetUp::engine_ui();
+        SetUp::kit_ui();
         Java::RegisterDeviceClasses();
         XB::Login::NetLogin::Instance();
         NetConfirmPanelMgr::Instance();

@@ -17,7 +17,7 @@ namespace {
 using Dialog = ConfirmPanel::ConfirmPanel;
 
 struct Dialogs : testing::Test {
-    Dialogs() { UI::SetUpUiKit(); }
+    Dialogs() { SetUp::kit_ui(); }
     ~Dialogs() override { ConfirmPanelMgr::DestroyInstance(); }
 
     // The newest one's part of that name.
@@ -116,7 +116,7 @@ TEST(DialogsWithoutContent, AreTriedAgainNextTime) {
         EXPECT_EQ(log.Texts().back(), "not find confirm prefab!");
     }
     GameContent content;
-    UI::SetUpUiKit();
+    SetUp::kit_ui();
     ConfirmPanelMgr::Instance()->ShowConfirm({});
     auto dialog = screen.world.FindAny<Dialog>();
     EXPECT_EQ(Engine::Canvas::Of(dialog->Owner())->SortingOrder(), 7);

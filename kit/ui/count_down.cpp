@@ -1,6 +1,6 @@
 #include "kit/ui/count_down.h"
 
-#include "kit/foundation/timer_manager.h"
+#include "kit/foundation/time/timer_manager.h"
 
 namespace BKPublic {
 

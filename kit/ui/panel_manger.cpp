@@ -1,6 +1,6 @@
 #include "kit/ui/panel_manger.h"
 
-#include "kit/foundation/pub_ab_manager.h"
+#include "kit/foundation/files/pub_ab_manager.h"
 #include "kit/ui/load_template.h"
 #include "kit/ui/overlay_canvas.h"
 

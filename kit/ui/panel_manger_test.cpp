@@ -115,7 +115,7 @@ TEST(Loading, KeepsFingersAwayUntilItIsClosed) {
     GameContent content;
     TestScreen screen;
     Engine::ComponentClass::Register<Engine::Animator>();
-    SetUpUiKit();
+    SetUp::kit_ui();
     int clicks = 0, late = 0;
     auto& below = screen.Show(R"({"LayoutRect": {"size": [90, 90]}, "Image": {}, "Button": {}})");
     below.Get<Engine::Button>()->onClick.Add([&] { ++clicks; });

@@ -1,7 +1,7 @@
 #include "kit/ui/pub_audio_source.h"
 
-#include "kit/foundation/pub_log.h"
-#include "kit/foundation/public_global_audio_player.h"
+#include "kit/foundation/device/public_global_audio_player.h"
+#include "kit/foundation/log/pub_log.h"
 
 namespace BKPublic::UI {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/image.h"
-#include "kit/foundation/translator_manager.h"
+#include "kit/foundation/texts/translator_manager.h"
 
 namespace BKPublic::UI {
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/font.h"
 #include "engine/scene/scene_object.h"
-#include "kit/foundation/pub_ab_manager.h"
+#include "kit/foundation/files/pub_ab_manager.h"
 
 namespace BKPublic::UI {
 

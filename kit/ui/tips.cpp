@@ -2,7 +2,7 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/size_fitter.h"
-#include "kit/foundation/pub_log.h"
+#include "kit/foundation/log/pub_log.h"
 #include "kit/ui/pub_text.h"
 #include "kit/ui/tips_manager.h"
 

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/image.h"
-#include "kit/foundation/permission.h"
+#include "kit/foundation/device/permission.h"
 #include "kit/ui/tips.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/panel_looks.h"
@@ -16,7 +16,7 @@ namespace {
 
 struct Toasts : testing::Test {
     Toasts() {
-        SetUpUiKit();
+        SetUp::kit_ui();
         XB::International::TranslatorManager::Instance()->InitData("English");
     }
     ~Toasts() override {

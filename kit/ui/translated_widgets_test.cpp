@@ -29,7 +29,7 @@ struct Game : FakeGame {
 
 struct TranslatedWidgets : testing::Test {
     TranslatedWidgets() {
-        SetUpUiKit();
+        SetUp::kit_ui();
         translator->InitData("English");
     }
     ~TranslatedWidgets() override { TranslatorManager::DestroyInstance(); }

@@ -6,8 +6,8 @@
 #include "engine/device/preferences.h"
 #include "frame/base/game_constant.h"
 #include "frame/base/utility.h"
-#include "kit/foundation/interface_international.h"
-#include "kit/foundation/translator_manager.h"
+#include "kit/foundation/texts/interface_international.h"
+#include "kit/foundation/texts/translator_manager.h"
 #include "script/lua_client.h"
 
 namespace DAvevorizi {

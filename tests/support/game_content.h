@@ -3,8 +3,8 @@
 #include "engine/assets/resources.h"
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
-#include "engine/draw/draw_assets.h"
-#include "kit/foundation/pub_ab_manager.h"
+#include "kit/foundation/files/pub_ab_manager.h"
+#include "tests/support/set_up.h"
 #include "tests/support/temp_folder.h"
 #include "tools/pack/build_content.h"
 
@@ -13,7 +13,7 @@ class GameContent {
 public:
     GameContent() {
         Engine::Settings::Load("settings/host.json");
-        Engine::RegisterDrawAssets();
+        SetUp::engine_draw();
         Engine::Application::SetUp(storage_.Path(), Packed() / "package");
         Engine::Resources::Open(
             Engine::Bundle::FromFile(Engine::Application::PackagedLocation() + "/resources"));

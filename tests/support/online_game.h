@@ -3,8 +3,8 @@
 #include <chrono>
 #include <thread>
 
+#include "game/net/network_mgr.h"
 #include "kit/net/net_login.h"
-#include "kit/net/network_mgr.h"
 #include "kit/net/public_message.h"
 #include "kit/net/xb_public_protocol.h"
 #include "tools/game_server/game_server.h"

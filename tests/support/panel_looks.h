@@ -10,9 +10,9 @@
 #include "engine/scene/animator.h"
 #include "engine/ui/label.h"
 #include "engine/ui/selectable.h"
-#include "kit/foundation/translator_manager.h"
-#include "kit/ui/set_up_ui_kit.h"
+#include "kit/foundation/texts/translator_manager.h"
 #include "tests/support/game_content.h"
+#include "tests/support/set_up.h"
 #include "tests/support/test_screen.h"
 
 namespace PanelLooks {
@@ -51,7 +51,7 @@ inline void CheckEverywhere(const std::string& name, const std::function<void(Te
             GameContent content;
             TestScreen screen(width, height);
             Engine::ComponentClass::Register<Engine::Animator>();
-            BKPublic::UI::SetUpUiKit();
+            SetUp::kit_ui();
             TranslatorManager::Instance()->InitData(language);
             screen.Show(R"({"LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]},
                             "Image": {"color": "#7fb3c8"}})");

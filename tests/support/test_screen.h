@@ -8,14 +8,14 @@
 #include "engine/scene/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
-#include "engine/ui/ui_components.h"
+#include "tests/support/set_up.h"
 
 // A world with one canvas, and a player who touches it.
 class TestScreen {
 public:
     explicit TestScreen(int width = 1334, int height = 750) {
         Engine::Screen::SetSize(width, height);
-        Engine::RegisterUiComponents();
+        SetUp::engine_ui();
         canvas.Add<Engine::Canvas>();
     }
     ~TestScreen() { Engine::Screen::SetSize(0, 0); }

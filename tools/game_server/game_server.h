@@ -1,15 +1,19 @@
 #pragma once
 
 #include <functional>
+#include <istream>
 #include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "engine/base/files.h"
 #include "kit/net/public_message.h"
 #include "tools/game_server/packet_server.h"
 
 namespace Tools {
+
+struct GameState;
 
 // A game server for tests and local play. It greets clients, logs them in with all that can go wrong, and
 // lets them queue. It believes nothing they send: what is damaged or out of turn ends the connection with a
@@ -23,7 +27,14 @@ public:
         std::map<int, std::string> roles = {};  // Names by id.
     };
 
-    GameServer();
+    // A command for the one who runs the server.
+    struct Command {
+        std::string name, help;
+        std::function<void(GameServer&, std::istream& arguments)> run;
+    };
+
+    // With a file it knows after a restart what it knew before.
+    explicit GameServer(const Engine::Path& records = {});
     ~GameServer();
     std::uint16_t Port() const;
 
@@ -31,6 +42,8 @@ public:
     // Logins wait from this place on and move up by one every so often.
     void SetQueue(int place, std::chrono::milliseconds pace);
     void SetTokenCheck(std::function<bool(const std::string&)> check);  // Without one every token is good.
+
+    const std::vector<Command>& Commands() const;
 
     void SetTrouble(const Trouble& trouble);
     void DropClients();
@@ -55,9 +68,8 @@ public:
     }
 
 private:
-    struct State;
     void SendPacket(const std::string& packet);
-    std::unique_ptr<State> state_;
+    std::unique_ptr<GameState> state_;
 };
 
 }  // namespace Tools

@@ -5,9 +5,9 @@
 #include <thread>
 
 #include "engine/scene/world.h"
-#include "kit/foundation/ql_push.h"
-#include "kit/foundation/ql_upload.h"
-#include "kit/foundation/unique_identifier.h"
+#include "kit/foundation/device/unique_identifier.h"
+#include "kit/foundation/log/ql_push.h"
+#include "kit/foundation/log/ql_upload.h"
 #include "kit/net/bk_net_zone.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"

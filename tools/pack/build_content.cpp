@@ -7,7 +7,7 @@
 #include "engine/base/fields.h"
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
-#include "kit/foundation/ini_file.h"
+#include "kit/foundation/files/ini_file.h"
 #include "tools/pack/asset_files.h"
 #include "tools/pack/zip_writer.h"
 
@@ -34,9 +34,9 @@ std::string PackFolder(const std::string& bundle, const Files& files) {
 }
 
 // Each folder with files in it is a bundle; only the scripts' folders are all one.
-std::map<std::string, Files> FindBundles(const Path& folder) {
+std::map<std::string, Files> FindBundles(const Files& files) {
     std::map<std::string, Files> bundles;
-    for (const auto& [name, file] : FilesIn(folder)) {
+    for (const auto& [name, file] : files) {
         auto slash = name.rfind('/');
         if (slash == name.npos) throw Error(file.string() + ": a file must lie in the folder of a bundle");
         if (name.starts_with("lua/"))
@@ -69,11 +69,28 @@ std::vector<std::string> FindDependencies(const std::string& bundle, const Files
     return {needed.begin(), needed.end()};
 }
 
+// The members of two JSON objects, as files of the same name in two features have them: texts of a language,
+// say.
+std::string Merge(const Path& first, const Path& second) {
+    auto read = [](const Path& file) {
+        auto json = Json::Parse(ReadFile(file).value());
+        if (!json) throw Error(file.string() + ": " + json.error());
+        return *json;
+    };
+    Json merged = read(first);
+    for (const auto& [name, value] : read(second).Members()) {
+        if (merged.Find(name))
+            throw Error(second.string() + ": " + first.string() + " has a \"" + name + "\", too");
+        merged.Set(name, value);
+    }
+    return merged.WriteIndented();
+}
+
 class Builder {
 public:
     Builder(const Path& content, const Path& out) : content_(content), abs_(out / "abs"), out_(out) {
         if (!std::filesystem::is_directory(content)) throw Error("there is no folder " + content.string());
-        for (const char* old : {"abs", "package"}) std::filesystem::remove_all(out / old);
+        for (const char* old : {"abs", "package", "merged"}) std::filesystem::remove_all(out / old);
         std::filesystem::create_directories(abs_);
         std::filesystem::create_directories(assets_);
     }
@@ -82,10 +99,10 @@ public:
         PackBundles();
         WriteUpdateFile();
         WritePackages();
-        ReplaceFile(assets_ / "resources", PackFolder("resources", FilesIn(content_ / "resources")));
-        for (const auto& [id, files] : FindBundles(content_ / "kit"))
+        ReplaceFile(assets_ / "resources", PackFolder("resources", FilesOf("resources")));
+        for (const auto& [id, files] : FindBundles(FilesOf("kit")))
             ReplaceFile(assets_ / "PubUI" / id, PackFolder(id, files));
-        for (const auto& [name, file] : FilesIn(content_ / "packaged"))
+        for (const auto& [name, file] : FilesOf("packaged"))
             ReplaceFile(assets_ / name, ReadFile(file).value());
         std::string names;
         for (const auto& [hashed, name] : names_) names += hashed + ' ' + name + '\n';
@@ -93,6 +110,42 @@ public:
     }
 
 private:
+    std::set<Path> Features() const {
+        std::set<Path> features;
+        if (auto all = content_ / "features"; std::filesystem::is_directory(all))
+            for (const auto& entry : std::filesystem::directory_iterator(all))
+                if (entry.is_directory()) features.insert(entry.path());
+        return features;
+    }
+
+    // What one of the content's folders holds, with what the folders of that name in the features add.
+    Files FilesOf(const std::string& folder) const {
+        Files files = FilesIn(content_ / folder);
+        for (const Path& feature : Features())
+            for (const auto& [name, file] : FilesIn(feature / folder)) {
+                auto [known, added] = files.emplace(name, file);
+                if (added) continue;
+                if (file.extension() != ".json" || !DataClass(file).empty())
+                    throw Error(file.string() + ": there is a " + known->second.string() + ", too");
+                Path merged = merged_ / folder / name;
+                ReplaceFile(merged, Merge(known->second, file));
+                known->second = merged;
+            }
+        return files;
+    }
+
+    // Tells the scripts which features have one that begins them.
+    Path ListFeatures() const {
+        std::string list = "return {";
+        for (const Path& feature : Features()) {
+            std::string name = feature.filename().string();
+            if (std::filesystem::exists(feature / "bundles/lua" / (name + ".lua")))
+                list += '\'' + name + "', ";
+        }
+        ReplaceFile(merged_ / "Features.lua", list + "}\n");
+        return merged_ / "Features.lua";
+    }
+
     void Keep(const std::string& bundle, std::string_view bytes) {
         std::string hashed = HashedBundleName(bundle);
         if (!names_.emplace(hashed, bundle).second)
@@ -101,7 +154,9 @@ private:
     }
 
     void PackBundles() {
-        auto bundles = FindBundles(content_ / "bundles");
+        auto files = FilesOf("bundles");
+        files["lua/Features.lua"] = ListFeatures();
+        auto bundles = FindBundles(files);
         for (const auto& [name, files] : bundles) Keep(name, PackFolder(name, files));
         std::set<std::string> hashedNames;
         for (const auto& [hashed, name] : names_) hashedNames.insert(hashed);
@@ -140,7 +195,7 @@ private:
         WriteZip(assets_ / "r41mini.zip", mini);
     }
 
-    Path content_, abs_, out_, assets_ = out_ / "package/assets";
+    Path content_, abs_, out_, assets_ = out_ / "package/assets", merged_ = out_ / "merged";
     std::map<std::string, std::string> names_;  // By hashed name.
     BundleManifest manifest_;
 };

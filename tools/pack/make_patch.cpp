@@ -1,7 +1,7 @@
 #include "tools/pack/make_patch.h"
 
 #include "engine/base/error.h"
-#include "kit/foundation/ini_file.h"
+#include "kit/foundation/files/ini_file.h"
 
 using namespace Engine;
 

@@ -7,7 +7,7 @@
 #include "engine/scene/template.h"
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
-#include "kit/foundation/ini_file.h"
+#include "kit/foundation/files/ini_file.h"
 #include "tests/support/temp_folder.h"
 #include "tools/pack/build_content.h"
 #include "tools/pack/make_patch.h"

@@ -1,6 +1,6 @@
 #include "tools/update_server/update_server.h"
 
-#include "kit/foundation/ini_file.h"
+#include "kit/foundation/files/ini_file.h"
 
 namespace Tools {
 

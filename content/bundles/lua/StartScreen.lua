@@ -3,11 +3,17 @@ local LanguageMgr = DAvevorizi.LanguageMgr
 
 local StartScreen = {}
 local screen, status
+local titles = {}  -- The keys of the menu's labels.
 
 -- A status is a text's key and what belongs into it, so that it can be told again in another language.
 local function showStatus()
     local text = LanguageMgr.GetValue(status.key):gsub('{0}', function() return tostring(status.fact) end)
     screen:Child('Status'):Get('Label').Text = text
+end
+
+local function translate()
+    showStatus()
+    for label, key in pairs(titles) do label.Text = LanguageMgr.GetValue(key) end
 end
 
 local function setStatus(key, fact)
@@ -28,6 +34,17 @@ local function connect()
     end)
 end
 
+-- Each feature of the sample has a script of its own, which tells its title and opens its screen on the canvas.
+local function addMenu(canvas)
+    for _, name in ipairs(require 'Features') do
+        local feature = require(name)
+        local button = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'MenuButton', screen:Child('Menu').transform)
+        titles[button:Child('Text'):Get('Label')] = feature.title
+        button:Get('Button').onClick:Add(function() feature.Open(canvas) end)
+    end
+    for label, key in pairs(titles) do label.Text = LanguageMgr.GetValue(key) end
+end
+
 function StartScreen.Open()
     Engine.SceneObject.Find('Root/LoginCanvas/Launch'):SetActive(false)
     local canvas = Engine.SceneObject.Find('Root/LoginCanvas')
@@ -38,7 +55,8 @@ function StartScreen.Open()
             LanguageMgr.CurrentLanguage = code
         end)
     end
-    table.insert(LanguageMonitor.listeners, showStatus)
+    addMenu(canvas)
+    table.insert(LanguageMonitor.listeners, translate)
     connect()
 end
 

@@ -1,4 +1,0 @@
-#pragma once
-
-// Names every class that scenes, templates and bundles may hold.
-void RegisterClasses();

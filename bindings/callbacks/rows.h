@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "bindings/callback_types.h"
+#include "script/lua/any_value.h"
+#include "script/lua/list.h"
+#include "script/lua/vector_value.h"
+
+// The callback types that scripts can make. Each file in this folder has a function of its name that lists some; the
+// build finds them. There are 143, and scripts count on all.
+namespace CallbackTypes {
+
+using Lua::Any;
+using std::shared_ptr;
+using Text = std::string;
+
+// A row makes all that scripts need of one type. The type is told by itself or, where the class that owns it isn't
+// built yet, by its signature and a name; Any stands for what only that class knows.
+struct Rows {
+    template <class T, class Name = void>
+    void Add(std::string_view module, const char* name) {
+        if constexpr (std::is_function_v<T>)
+            types.push_back({module, name, &Lua::typeOf<Engine::Delegate<T, Name>>});
+        else
+            types.push_back({module, name, &Lua::typeOf<T>});
+    }
+
+    std::vector<Lua::CallbackType> types;
+};
+
+}  // namespace CallbackTypes

@@ -1,0 +1,78 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "bindings/contents.h"
+#include "engine/base/clock.h"
+#include "game/net/ktx_controller.h"
+#include "game/net/network_mgr.h"
+#include "kit/net/net_common_interaction.h"
+#include "kit/net/sync_time.h"
+#include "native/device/device_classes.h"
+#include "script/lua_binder.h"
+#include "script/lua_manager.h"
+#include "tests/support/fake_game.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/test_app.h"
+#include "tools/game_server/game_server.h"
+#include "tools/game_server/gateway.h"
+
+using namespace BKPublic::XB;
+
+namespace {
+
+struct GameWithToken : FakeGame {
+    std::string GetKTXToken() override { return KTXController::GetToken(); }
+};
+
+constexpr auto mainScript = R"(
+    local state, places = '', ''
+    function State() return state end
+    function Main()
+        require('Connection').Start('cat', 'meow', function(place) places = places .. place .. ' ' end,
+                                    function(role) state = places .. 'playing' end,
+                                    function(why) state = 'failed: ' .. why end)
+    end)";
+
+}  // namespace
+
+TEST(ConnectionScript, GoesFromTheGatewayThroughTheQueueIntoTheGame) {
+    LogCapture log;
+    TestApp app;
+    Engine::Settings::Load("settings/host.json");
+    Java::RegisterDeviceClasses();
+    LuaBinder::contents = Bindings::BindAll;
+    Engine::World world;
+    GameWithToken host;
+
+    Tools::GameServer server;
+    Tools::CertificateAuthority authority;
+    Tools::Gateway gateway(authority.Issue("gateway.brasko.example"),
+                           {{"game.brasko.example:9000", server.Port()}});
+    server.SetTokenCheck([&](const std::string& token) { return gateway.Gave(token); });
+    server.SetQueue(3, std::chrono::milliseconds(10));
+    server.AddAccount("cat", {.password = "meow"});
+    Engine::Settings::Set("net.hosts",
+                          Engine::Json::Object{{"gateway.brasko.example:443", gateway.Address()}});
+    Engine::Settings::Set("net.authority", app.storage.Write("authority.pem", authority.Own()).string());
+
+    for (const char* file : {"packaged/PubData/ktx/ktx.ini", "bundles/lua/Connection.lua"})
+        ASSERT_TRUE(Engine::ReadFile(Engine::Path("content") / file)) << file;
+    app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));
+    app.WriteOwn("Android/Lua/Connection.lua", *Engine::ReadFile("content/bundles/lua/Connection.lua"));
+    app.WriteOwn("Android/Lua/Main.lua", mainScript);
+
+    CommonInteraction::NetCommonInteraction::Instance();
+    BKPublic::SyncTime::Sync(0);
+    Engine::SceneObject::Create("Network").Add<DAvevorizi::NetworkMgr>();
+    Engine::SceneObject::Create("LuaManager").Add<DAvevorizi::LuaManager>().Init();
+    auto state = [] { return LuaClient::CallHook<std::string>("State").value_or("no scripts"); };
+    for (int frame = 0; frame < 5000 && (state().empty() || BKPublic::SyncTime::GetServerTime() < 1000);
+         ++frame) {
+        world.Step(0.01f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(state(), "2 1 playing");
+    EXPECT_NEAR(BKPublic::SyncTime::GetServerTime(), Engine::Clock::UnixSeconds(), 2);
+    EXPECT_THAT(server.Complaints(), testing::IsEmpty());
+}

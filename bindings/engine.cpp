@@ -1,0 +1,13 @@
+#include "bindings/modules.h"
+
+namespace Bindings {
+
+void BindEngine(const Lua::Module& engine) {
+    BindScene(engine);
+    BindWidgets(engine);
+    BindMedia(engine);
+    BindMovement(engine);
+    BindDevice(engine);
+}
+
+}  // namespace Bindings

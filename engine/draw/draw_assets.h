@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Engine {
-
-// Lets bundles hold textures, sprites and fonts.
-void RegisterDrawAssets();
-
-}  // namespace Engine

@@ -1,0 +1,24 @@
+#include "engine/assets/asset_kinds.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/font.h"
+#include "engine/draw/sprite_renderer.h"
+
+using namespace Engine;
+
+namespace SetUp {
+
+void engine_draw() {
+    ComponentClass::Register<Camera, SpriteRenderer>();
+    AssetKinds::Register("Texture", [](std::string_view bytes, const std::string&, const AssetFinder&) {
+        return Ref<Asset>(Texture::Decode(bytes));
+    });
+    AssetKinds::Register("Sprite",
+                         [](std::string_view bytes, const std::string& name, const AssetFinder& others) {
+                             return Ref<Asset>(Sprite::Read(bytes, name, others));
+                         });
+    AssetKinds::Register("Font", [](std::string_view bytes, const std::string&, const AssetFinder&) {
+        return Ref<Asset>(Font::Decode(bytes));
+    });
+}
+
+}  // namespace SetUp

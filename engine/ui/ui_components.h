@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Engine {
-
-// Makes the widgets known to templates.
-void RegisterUiComponents();
-
-}  // namespace Engine

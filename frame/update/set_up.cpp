@@ -1,0 +1,13 @@
+#include "frame/update/ab_repairer.h"
+#include "frame/update/review_repairer.h"
+#include "frame/update/updater_helper.h"
+#include "frame/update/web_request_mgr.h"
+
+namespace SetUp {
+
+void frame_update() {
+    using namespace DAvevorizi;
+    Engine::ComponentClass::Register<ABRepairer, ReviewRepairer, UpdaterHelper, WebRequestMgr>();
+}
+
+}  // namespace SetUp

@@ -1,0 +1,58 @@
+#include "game/net/ktx_controller.h"
+
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "frame/platform/native_interface.h"
+#include "kit/net/ktx_proxy.h"
+
+using namespace BKPublic;
+
+void KTXController::CopyKTX() {
+    std::string file = "PubData/ktx/ktx.ini";
+    Engine::Path target = Engine::Application::PersistentFolder() / file;
+    if (exists(target)) return;
+    create_directories(target.parent_path());
+    DAvevorizi::NativeInterface::Instance()->MoveAsset(target.string(), file);
+}
+
+void KTXController::GetToken(int proid, int bsid, int port, const std::string& cid) {
+    Engine::Log::Info("开始向KTX服务器请求Token参数");
+    KTX::KTXProxy::Instance()->AccessToken({.proid = proid, .bsid = bsid, .port = port, .cid = cid},
+                                           &KTXController::AccessTokenCB);
+}
+
+void KTXController::GetToken(std::shared_ptr<KTX::KtxParam> param) {
+    if (param)
+        KTX::KTXProxy::Instance()->AccessToken(*param, &KTXController::AccessTokenCB);
+    else if (OnToKenFailedCallback)
+        OnToKenFailedCallback();
+}
+
+void KTXController::AccessTokenCB(std::shared_ptr<KTX::KtxInfo> info) {
+    Engine::Log::Info(Engine::Format("R41：KTX请求是否成功：{0}", info->Success));
+    if (!info->Success) {
+        if (OnToKenFailedCallback) OnToKenFailedCallback();
+        return;
+    }
+    for (const auto& line : info->ServerInfo)
+        Engine::Log::Info(Engine::Format("R41：获得IP和Port分别为：{0} {1}", line.Ip, line.Port));
+    ChoiceTime = 0;
+    sToken = info->Token;
+    oKtxInfo = std::move(info);
+    if (OnToKenSucceedCallback) OnToKenSucceedCallback();
+}
+
+std::pair<std::string, int> KTXController::GetIpAndPort() {
+    if (!oKtxInfo || ChoiceTime >= oKtxInfo->ServerInfo.size()) return {"", 0};
+    const auto& line = oKtxInfo->ServerInfo[ChoiceTime++];
+    return {line.Ip, line.Port};
+}
+
+void KTXController::AccessDelay() {
+    if (oKtxInfo) Engine::Log::Info("R41：向KTX服务器发起测速");
+}
+
+void KTXController::GameTerminate() {
+    Engine::Log::Info("R41：结束游戏清理KTX");
+    KTX::KTXProxy::Instance()->GameTerminate();
+}

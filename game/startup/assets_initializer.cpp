@@ -1,0 +1,209 @@
+#include "game/startup/assets_initializer.h"
+
+#include "engine/base/log.h"
+#include "engine/device/application.h"
+#include "frame/packs/resource_loader.h"
+#include "frame/update/app_version.h"
+#include "frame/update/asset_package_handler.h"
+#include "frame/update/network_checker.h"
+#include "frame/update/version_manager.h"
+#include "game/startup/launch_tip.h"
+#include "presentation/language/language_mgr.h"
+#include "script/lua_manager.h"
+
+namespace DAvevorizi {
+
+using Engine::Application;
+using Engine::NextFrame;
+using Engine::Routine;
+using Engine::SceneObject;
+
+void AssetsInitializer::OnStart() {
+    Engine::World::Current().sceneLoaded.Add({this, &AssetsInitializer::OnSceneLoaded});
+}
+
+void AssetsInitializer::OnSceneLoaded(const Engine::Scene& scene, Engine::LoadMode) {
+    Engine::World::Current().sceneLoaded.Remove({this, &AssetsInitializer::OnSceneLoaded});
+    if (scene.name == "Login") StartRoutine(CoInitialize());
+}
+
+Routine AssetsInitializer::CoInitialize() {
+    co_await CompareLocalIniAndEngineIni();
+    bool ready = false;
+    if (!_isNewPackage) {
+        ResourceMgr::Instance()->InitManifest();
+        ready = OpenLaunch();
+    }
+    if (!ready) co_await InstallPackages(ready);
+    if (!ready) co_return;
+
+    ShowVersionInfo();
+    co_await NextFrame();
+    ResourceLoader::Unload();
+    co_await NextFrame();
+    UpdateGame();
+}
+
+Routine AssetsInitializer::CompareLocalIniAndEngineIni() {
+    auto versions = VersionManager::Instance();
+    versions->LoadLocalVersion();
+    std::string installedApp = versions->AppVersion();
+    int installedPatch = versions->PatchVersion();
+    co_await versions->LoadEngineVersion();
+
+    versions->firstTimeRun = installedApp.empty();
+    versions->overInstallRun = !installedApp.empty();
+    auto order = CompareAppVersions(versions->AppVersion(), installedApp);
+    _isNewPackage =
+        installedApp.empty() || order > 0 || (order == 0 && versions->PatchVersion() > installedPatch);
+}
+
+// First what the launch panel needs, then everything.
+Routine AssetsInitializer::InstallPackages(bool& installed) {
+    AssetPackageHandler packages;
+    co_await packages.HandleMiniPackage();
+    if (!packages.IsSucceed()) {
+        ShowMiniPackageInitException();
+        co_return;
+    }
+    ResourceMgr::Instance()->InitManifest();
+    OpenLaunch();
+    if (_isNewPackage) co_await ShowVersionInfoInternal();
+
+    co_await packages.Handle({this, &AssetsInitializer::OnDownloadPackageRefresh},
+                             {this, &AssetsInitializer::OnDecompressPackageRefresh});
+    installed = packages.IsSucceed();
+    if (!installed) ShowTip(&LoadingTip::DecompressFailTip);
+}
+
+bool AssetsInitializer::OpenLaunch() {
+    Engine::Log::Info("Open Loading ui");
+    try {
+        auto canvas = SceneObject::Find("Root/LoginCanvas");
+        auto made = ResourceLoader::Load<Engine::Template>("UI_Launch_Prefab", "Launch");
+        auto launch = Engine::Ref(made->Root().Clone(&*canvas));
+        _loadingTip =
+            LoadingTip::Parse(ResourceLoader::Load<Engine::TextAsset>("UI_Launch_Tips", "Tips")->Text());
+        launch->SetName("Launch");
+        _loading = launch->Need<SceneObject>("Loading").Add<Loading>();
+        _loading->tips = _loadingTip;
+        return true;
+    } catch (const Engine::Error& error) {
+        Log::Error(std::string("Launch exception: ") + error.what());
+        return false;
+    }
+}
+
+void AssetsInitializer::ShowVersionInfo() const {
+    if (!_loading) return;
+    auto versions = VersionManager::Instance();
+    versions->LoadLocalVersion();
+    _loading->RefreshVersion(versions->AppVersion(), versions->PatchVersion());
+}
+
+Routine AssetsInitializer::ShowVersionInfoInternal() const {
+    if (!_loading) co_return;
+    auto versions = VersionManager::Instance();
+    co_await versions->LoadEngineVersion();
+    _loading->RefreshVersion(versions->AppVersion(), versions->PatchVersion());
+}
+
+void AssetsInitializer::ShowMiniPackageInitException() {
+    auto tip = Engine::Resources::Load<Engine::Template>("Tip/Prefab/Tip");
+    tip->Root().Clone(&*SceneObject::Find("Root/TipCanvas"));
+}
+
+void AssetsInitializer::OnDownloadPackageRefresh(int current, int total) const {
+    ShowMegabytes(current, total);
+}
+
+void AssetsInitializer::OnDecompressPackageRefresh(float progress) const {
+    if (_loading) _loading->Refresh(progress);
+    ShowTip(&LoadingTip::DecompressTip);
+}
+
+void AssetsInitializer::UpdateGame() {
+    auto owner = SceneObject::Find("GameManager/Updater");
+    if (!owner) return Log::Error("Unable to find Updater");
+    _updater = owner->Get<UpdaterHelper>();
+    if (!_updater) return Log::Error("Unable to get UpdaterHelper from Updater");
+    ShowTip(&LoadingTip::CheckUpdateTip);
+
+    _updater->OnChange.Add({this, &AssetsInitializer::OnUpdateProgressChange});
+    _updater->OnNewBundle.Add({this, &AssetsInitializer::OnNewAppFound});
+    _updater->OnError.Add({this, &AssetsInitializer::OnUpdateError});
+    _updater->OnComplete.Add({this, &AssetsInitializer::OnUpdateComplete});
+    _updater->OnFindPatch.Add({this, &AssetsInitializer::OnFindPatch});
+    _updater->StartUpdater();
+}
+
+void AssetsInitializer::OnUpdateProgressChange(const UpdaterOnChange& progress) const {
+    ShowMegabytes(progress.finishedCount, progress.totalCount);
+}
+
+void AssetsInitializer::OnFindPatch(const UpdaterOnFindPatch&) { _updater->ConfirmUpdate(); }
+
+void AssetsInitializer::OnUpdateError(const UpdaterOnError& failure) {
+    UpdaterError error = failure.error;
+    if (!NetworkChecker::CheckConnection() || error == UpdaterError::FailExceedTheLimit)
+        return OnUpdateComplete();
+
+    auto dialog = LaunchTip::Open();
+    if (!dialog) return;
+    bool network = error == UpdaterError::GetRemoteIniError || error == UpdaterError::GetPatchIniFailed ||
+                   error == UpdaterError::DownloadResourceFailed;
+    std::string text = GetLan(error == UpdaterError::RemoteIniUrlError ? &LoadingTip::UpdateException1
+                              : network                                ? &LoadingTip::UpdateException2
+                                                                       : &LoadingTip::UpdateException3);
+    dialog->SetText(Engine::Format(text.empty() ? "{0}" : text, static_cast<int>(error)));
+    dialog->SetBtnCenter(GetLan(&LoadingTip::Retry), [self = Engine::Ref(this), dialog, error] {
+        self->ShowTip(&LoadingTip::CheckUpdateTip);
+        self->_updater->RestartUpdater(NameOf(error));
+        dialog->Close();
+    });
+    dialog->SetClose(&Application::Quit);
+}
+
+void AssetsInitializer::OnNewAppFound(const UpdaterOnNewBundle& app) {
+    auto dialog = LaunchTip::Open();
+    if (!dialog) return;
+    dialog->SetText(Engine::Format(GetLan(&LoadingTip::UpdateNewAppTip), app.newBundleVer));
+    dialog->SetClose(&Application::Quit);
+    dialog->SetBtnLeft(GetLan(&LoadingTip::Cancel), &Application::Quit);
+    dialog->SetBtnRight(GetLan(&LoadingTip::Confirm),
+                        [url = app.appDownloadUrl] { Application::OpenUrl(url); });
+}
+
+void AssetsInitializer::OnUpdateComplete() {
+    ShowVersionInfo();
+    Engine::Asset::ReleaseUnreferenced();
+    ResourceMgr::Instance()->InitManifest();
+    LanguageMgr::LoadABLanguage();
+    EnterLua();
+}
+
+void AssetsInitializer::EnterLua() {
+    if (_loading) _loading->StopSmoothCo();
+    if (auto owner = SceneObject::Find("GameManager/LuaManager"))
+        owner->Need<LuaManager>("").Init();
+    else
+        Log::Error("Unable to find LuaManager by path \"GameManager/LuaManager\"");
+}
+
+std::string AssetsInitializer::GetLan(std::string LoadingTip::* tip) const {
+    return _loadingTip ? LanguageMgr::GetValue((*_loadingTip).*tip) : "";
+}
+
+void AssetsInitializer::ShowTip(std::string LoadingTip::* tip) const {
+    if (_loading) _loading->RefreshTip(GetLan(tip));
+}
+
+void AssetsInitializer::ShowMegabytes(int finished, int total) const {
+    if (!_loading || total == 0) return;
+    auto megabytes = [](double bytes) { return Engine::FormatArgument(bytes / 1024 / 1024).Write("0.##"); };
+    _loading->Refresh(static_cast<float>(finished) / static_cast<float>(total));
+    _loading->RefreshTip(
+        Engine::Format(GetLan(&LoadingTip::UpdateTip), megabytes(finished), megabytes(total)));
+}
+
+}  // namespace DAvevorizi

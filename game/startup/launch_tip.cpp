@@ -1,0 +1,74 @@
+#include "game/startup/launch_tip.h"
+
+#include "engine/assets/resources.h"
+#include "frame/base/log.h"
+
+using Engine::Button;
+using Engine::Ref;
+using Engine::SceneObject;
+
+namespace {
+
+void Show(Button& button, const std::string& name) {
+    button.Owner().SetActive(true);
+    if (auto label = button.Owner().GetInside<Engine::Label>(Engine::Inactive::Include)) label->SetText(name);
+}
+
+}  // namespace
+
+Ref<LaunchTip> LaunchTip::Open() {
+    auto dialog = SceneObject::Find("Root/Canvas/Tip");
+    if (!dialog) {
+        auto canvas = SceneObject::Find("Root/Canvas");
+        if (!canvas) {
+            DAvevorizi::Log::Error("Unable to find tip canvas");
+            return nullptr;
+        }
+        auto made = Engine::Resources::Load<Engine::Template>("Tip/Prefab/Tip");
+        dialog = made->Root().Clone(canvas.Get());
+    }
+    dialog->SetActive(true);
+    return dialog->GetOrAdd<LaunchTip>();
+}
+
+void LaunchTip::OnCreated() { HideButtons(); }
+
+void LaunchTip::OnStart() {
+    Connect(*btn_close(), &LaunchTip::_onCloseClick);
+    Connect(*Left(), &LaunchTip::_onLeftBtnClick);
+    Connect(*Center(), &LaunchTip::_onCenterBtnClick);
+    Connect(*Right(), &LaunchTip::_onRightBtnClick);
+}
+
+// A button does what its action is when it is clicked.
+void LaunchTip::Connect(Button& button, OnClick LaunchTip::* action) {
+    button.onClick.Add([self = Ref(this), action] {
+        if (!self) return;
+        if (OnClick onClick = (*self).*action) onClick();
+    });
+}
+
+void LaunchTip::SetText(const std::string& tip) { Part(_text, "Tips/TipText")->SetText(tip); }
+
+void LaunchTip::SetBtnLeft(const std::string& name, const OnClick& onClick) {
+    Show(*Left(), name);
+    _onLeftBtnClick = onClick;
+}
+void LaunchTip::SetBtnCenter(const std::string& name, const OnClick& onClick) {
+    Show(*Center(), name);
+    _onCenterBtnClick = onClick;
+}
+void LaunchTip::SetBtnRight(const std::string& name, const OnClick& onClick) {
+    Show(*Right(), name);
+    _onRightBtnClick = onClick;
+}
+
+void LaunchTip::Close() {
+    HideButtons();
+    _onCloseClick = _onLeftBtnClick = _onCenterBtnClick = _onRightBtnClick = nullptr;
+    Owner().SetActive(false);
+}
+
+void LaunchTip::HideButtons() {
+    for (const auto& button : {Left(), Center(), Right()}) button->Owner().SetActive(false);
+}

@@ -1,0 +1,56 @@
+#include "engine/base/log.h"
+#include "frame/base/game_constant.h"
+#include "frame/base/game_manager.h"
+#include "game/startup/assets_initializer.h"
+#include "game/startup/init_tip.h"
+#include "game/startup/kq_interface.h"
+#include "game/startup/launch_adapter.h"
+#include "game/startup/loading_ani_controller.h"
+#include "game/startup/login_tips_canvas_ctrl.h"
+#include "game/startup/save_failed_tip.h"
+#include "game/startup/splash.h"
+#include "kit/account/game_service.h"
+#include "kit/net/net_common_interaction.h"
+#include "kit/net/net_confirm_panel_mgr.h"
+#include "kit/net/net_grey_screen.h"
+#include "kit/social/customer_server_action.h"
+#include "presentation/language/language_mgr.h"
+#include "script/lua_utility.h"
+
+using namespace DAvevorizi;
+
+namespace {
+
+void InstallServices() {
+    BKPublic::PubInterfaceMgr::Instance()->SetPubInterface(KQInterface::Instance().get());
+}
+
+void SendLogs(const std::string& /*ticket*/) { LuaUtility::SendLogFile("latest_5", false); }
+
+void StartModules() {
+    BKPublic::ConfirmPanel::NetConfirmPanelMgr::CreateInstance();
+    BKPublic::XB::CommonInteraction::NetCommonInteraction::CreateInstance();
+    BKPublic::NetGreyScreen::CreateInstance();
+    CustomerServerAction::UploadLogFile.Remove(&SendLogs);
+    CustomerServerAction::UploadLogFile.Add(&SendLogs);
+
+    Engine::Log::Info("当前语言 " + LanguageMgr::CurrentLanguage());
+    if (GameConstant::PayChannel() == EPayChannel::IAPHuaWei) {
+        Engine::Log::Info("------Init Huawei------");
+        GameService::LaunchGame();
+    }
+}
+
+}  // namespace
+
+namespace SetUp {
+
+void game_startup() {
+    Engine::ComponentClass::Register<AssetsInitializer, InitTip, LaunchAdapter, LaunchTip,
+                                     LoadingAniController, LoginTipsCanvasCtrl, Splash>();
+    GameManager::installServices = &InstallServices;
+    GameManager::startModules = &StartModules;
+    LuaUtility::saveFailed = &ShowSaveFailedTip;
+}
+
+}  // namespace SetUp

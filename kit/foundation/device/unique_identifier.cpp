@@ -1,0 +1,124 @@
+#include "kit/foundation/device/unique_identifier.h"
+
+#include <algorithm>
+#include <optional>
+#include <random>
+
+#include "engine/base/log.h"
+#include "engine/base/settings.h"
+#include "engine/base/text.h"
+#include "engine/device/application.h"
+#include "engine/net/web_request.h"
+#include "kit/foundation/ciphers/des.h"
+#include "kit/foundation/files/keychain.h"
+#include "kit/foundation/mono_coroutine.h"
+
+namespace BKPublic::UniqueIdentifier {
+namespace {
+
+using Engine::Log;
+
+constexpr int timeOut = 5;
+constexpr int mainUrlReconnectTimes = 2;
+
+std::optional<DataCenter::Domain::DomainManager> domains;
+
+std::string DeviceUidKey() {
+    auto platform = Engine::Application::Platform();
+    bool apple = platform == Engine::Platform::IPhone || platform == Engine::Platform::MacOS;
+    return apple ? "nqzbft.5FiNi8yh" : "usj.tnqlpe.jntmfxouqahl";
+}
+
+// What this run knows.
+std::string& DeviceUid() {
+    static std::string deviceUid = Keychain::Keychain::LoadUserData(DeviceUidKey());
+    return deviceUid;
+}
+
+// Nothing when the answer can't be deciphered.
+std::optional<std::string> Read(std::string answer) {
+    if (answer.starts_with("0,")) answer.erase(0, 2);
+    try {
+        return Cryptography::Des::Decrypt(answer, Engine::Settings::Text("accountCentre.deviceKey"));
+    } catch (const Engine::Error& error) {
+        Log::Exception(error);
+        return std::nullopt;
+    }
+}
+
+using Received = Engine::Delegate<void(std::optional<std::string>)>;
+
+// Tries the main addresses in turn three times, then the backups, from any of them on.
+Engine::Routine Fetch(std::vector<std::string> urls, std::vector<std::string> backupUrls, Received received) {
+    if (backupUrls.empty()) backupUrls = urls;
+    const int maxReconnectTimes = std::max(5, mainUrlReconnectTimes + static_cast<int>(backupUrls.size()));
+    std::size_t backup = std::random_device()() % backupUrls.size();
+    for (int reconnectTimes = 0;;) {
+        const std::string& url = reconnectTimes <= mainUrlReconnectTimes
+                                     ? urls[static_cast<std::size_t>(reconnectTimes) % urls.size()]
+                                     : backupUrls[backup++ % backupUrls.size()];
+        Log::Info(url);
+        auto request = Engine::WebRequest::Get(url);
+        request.SetTimeout(timeOut);
+        co_await request.Send();
+        if (!request.Failed()) {
+            received(Read(request.Bytes()));
+            co_return;
+        }
+        if (++reconnectTimes > maxReconnectTimes) break;
+        std::string reason = Engine::Format("向服务器{0}请求失败，原因：{1}", url, request.Error());
+        Log::Warning(Engine::Format("网络异常：{0}, 尝试重连, 第{1}次", reason, reconnectTimes));
+    }
+    Log::Warning(Engine::Format("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes));
+    received(std::nullopt);
+}
+
+void ApplyNewIdentifier(const Received& received) {
+    const std::string path = "/mpf/ios_getidentifier";
+    MonoCoroutine::Instance()->StartRoutine(
+        Fetch(domains->GetUrls(path), domains->GetBackupUrls(path), received));
+}
+
+void RequireDomain() {
+    if (!domains)
+        throw Engine::Error(
+            "调用异步获取设备唯一码或者新唯一码前，先调用SetDomain设置连接数据中心的服务器类型.");
+}
+
+}  // namespace
+
+void UniqueIdentifier::SetDomain(std::shared_ptr<DataCenter::Domain::Domain> domain) {
+    domains.emplace().SetDomain(std::move(domain));
+}
+
+std::string UniqueIdentifier::GetDeviceUid() {
+    std::string kept = Keychain::Keychain::LoadUserData(DeviceUidKey());
+    return Validate(kept) ? kept : "";
+}
+
+void UniqueIdentifier::GetDeviceUidAsync(const IdentifierReceivedHandler& callback) {
+    RequireDomain();
+    if (Validate(DeviceUid())) return callback(true, DeviceUid());
+    ApplyNewIdentifier([callback](const std::optional<std::string>& uid) {
+        DeviceUid() = uid.value_or("");
+        if (uid) Keychain::Keychain::SaveUserData(DeviceUidKey(), *uid);
+        callback(uid.has_value(), DeviceUid());
+    });
+}
+
+void UniqueIdentifier::GetNewUniqueIdentifierAsync(const IdentifierReceivedHandler& callback) {
+    RequireDomain();
+    ApplyNewIdentifier(
+        [callback](const std::optional<std::string>& uid) { callback(uid.has_value(), uid.value_or("")); });
+}
+
+void UniqueIdentifier::ClearDeviceUid() {
+    DeviceUid().clear();
+    Keychain::Keychain::SaveUserData(DeviceUidKey(), "");
+}
+
+bool UniqueIdentifier::Validate(const std::string& identifier) {
+    auto length = Engine::Utf16Length(identifier);
+    return length >= 8 && length <= 16;
+}
+}  // namespace BKPublic::UniqueIdentifier

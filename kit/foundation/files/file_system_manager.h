@@ -1,0 +1,16 @@
+#pragma once
+
+#include "kit/foundation/files/android_file_system.h"
+#include "kit/foundation/singleton.h"
+
+namespace BKPublic {
+
+// The one door through which kit modules touch files:
+//
+//     FileSystemManager::Instance()->fileLoader->ReadAllText("PubData/x.ini", ReadMode::CheckALL);
+class FileSystemManager : public Singleton<FileSystemManager> {
+public:
+    std::shared_ptr<IFileSystem> fileLoader = std::make_shared<AndroidFileSystem>();
+};
+
+}  // namespace BKPublic

@@ -1,0 +1,23 @@
+#include "kit/foundation/device/permission.h"
+#include "kit/ui/pub_audio_source.h"
+#include "kit/ui/pub_button.h"
+#include "kit/ui/pub_image.h"
+#include "kit/ui/pub_slider.h"
+#include "kit/ui/pub_text.h"
+#include "kit/ui/pub_toggle.h"
+#include "kit/ui/tips.h"
+#include "kit/ui/tips_manager.h"
+
+namespace SetUp {
+
+void kit_ui() {
+    using namespace BKPublic;
+    using namespace UI;
+    Engine::ComponentClass::Register<PubText, PubImage, PubButton, PubToggle, PubSlider, PubAudioSource,
+                                     Tips>();
+    Permission::Permission::showPrompt = [](const std::string& text) {
+        TipsManager::Instance()->EasyShowPrompt(text);
+    };
+}
+
+}  // namespace SetUp

@@ -1,0 +1,12 @@
+#include "script/lua_manager.h"
+#include "script/lua_role_animation_event.h"
+#include "script/lua_ui_animation_helper.h"
+
+namespace SetUp {
+
+void script() {
+    using namespace DAvevorizi;
+    Engine::ComponentClass::Register<LuaManager, LuaRoleAnimationEvent, LuaUIAnimationHelper>();
+}
+
+}  // namespace SetUp

@@ -1,0 +1,9 @@
+#pragma once
+
+// What folders bring into the running game. The host calls them all; a test calls those that it needs.
+namespace SetUp {
+void engine_draw();
+void engine_ui();
+void kit_ui();
+void game_startup();
+}  // namespace SetUp

@@ -1,0 +1,50 @@
+#include "kit/net/common_interaction_messages.h"
+#include "kit/net/feature_messages.h"
+#include "kit/net/prompt_box_messages.h"
+#include "tools/game_server/game_state.h"
+
+using Tools::GameState;
+using Tools::Session;
+using Peer = GameState::Peer;
+using namespace BKPublic::XB;
+
+namespace Answers {
+
+void common(GameState& game) {
+    game.On<C2GS::RequestClauseVersion>(
+        [&game](Peer& peer, Session&, const auto&) { game.Send(peer, GS2C::ClauseVersion{3}); });
+    game.On<C2GS::ApplyOpenReport>([&game](Peer& peer, Session&, const C2GS::ApplyOpenReport& message) {
+        game.Send(peer, GS2C::OpenReport{message.player, message.name});
+    });
+    game.Ignore<C2GS::UploadReport>();
+    game.Ignore<C2GS::UpdatePushToken>();
+    game.Ignore<C2GS::PromptAnswer>();
+
+    using Tools::GameServer;
+    game.commands.push_back(
+        {"prompt", "TEXT          shows a dialog", [](GameServer& server, std::istream& line) {
+             std::string text;
+             std::getline(line >> std::ws, text);
+             server.Send(GS2C::PromptBox{.box = 1, .message = text});
+         }});
+    game.commands.push_back(
+        {"grey", "0|1           the screen in colour or grey", [](GameServer& server, std::istream& line) {
+             GS2C::GreyScreen message;
+             line >> message.status;
+             server.Send(message);
+         }});
+    game.commands.push_back(
+        {"trouble",
+         "PIECE DELAY   what it sends comes in pieces of so many bytes, so many milliseconds apart",
+         [](GameServer& server, std::istream& line) {
+             Tools::Trouble trouble;
+             int delay = 0;
+             line >> trouble.piece >> delay;
+             trouble.delay = std::chrono::milliseconds(delay);
+             server.SetTrouble(trouble);
+         }});
+    game.commands.push_back({"drop", "              ends all connections",
+                             [](GameServer& server, std::istream&) { server.DropClients(); }});
+}
+
+}  // namespace Answers

@@ -1,0 +1,157 @@
+#include "kit/net/common_interaction_messages.h"
+#include "kit/net/login_messages.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/crypto.h"
+#include "native/network/pseudo_random.h"
+#include "tools/game_server/answers/login.h"
+
+using Engine::Json;
+using Tools::GameState;
+using Tools::Session;
+using Peer = GameState::Peer;
+using namespace BKPublic::XB;
+
+namespace {
+
+enum LoginErrorCode {
+    WrongPassword = 1,
+    AccountInUse = 2,
+    NameTaken = 4,
+    BadName = 11,
+    TooManyWrongPasswords = 13,
+    NoSuchAccount = 23,
+    WrongAnswer = 42,
+    BadToken = 100,
+};
+
+constexpr int wrongPasswordsAllowed = 5;
+
+struct Player {
+    std::string account;
+    int role = 0;
+};
+struct LoginFacts {
+    std::map<std::string, int> wrongPasswords;
+    std::map<int, Player> quickKeys;
+};
+
+void Refuse(Peer& peer, int code) { GameState::Send(peer, GS2C::LoginError{code}); }
+
+// The digest of a password as clients send it: its MD5 with the halves of each byte swapped.
+std::string PasswordDigest(const std::string& password) {
+    std::string digest = Engine::Md5::Of(password);
+    for (char& byte : digest) byte = static_cast<char>((byte & 0x0F) << 4 | (byte >> 4 & 0x0F));
+    return digest;
+}
+
+void Login(GameState& game, Peer& peer, const std::string& name, bool rightPassword) {
+    Session& session = game.sessions[&peer];
+    if (!session.greeted) return game.Complain(peer, "a login before the answer to the hello");
+    const auto& account = game.Account(name);
+    if (account.id == 0) return Refuse(peer, NoSuchAccount);
+    int& wrongPasswords = game.Of<LoginFacts>().wrongPasswords[name];
+    if (wrongPasswords >= wrongPasswordsAllowed) return Refuse(peer, TooManyWrongPasswords);
+    if (!rightPassword) {
+        ++wrongPasswords;
+        return Refuse(peer, WrongPassword);
+    }
+    if (account.refusal) return Refuse(peer, account.refusal);
+    for (const auto& [other, otherSession] : game.sessions)
+        if (other != &peer && otherSession.account == name) return Refuse(peer, AccountInUse);
+    wrongPasswords = 0;
+    session.account = name;
+    if (!Answers::Queue(game, session)) Answers::SendRoles(game, peer, session);
+}
+
+void Play(GameState& game, Peer& peer, Session& session, int role) {
+    session.role = role;
+    game.Of<LoginFacts>().quickKeys[++game.lastNumber] = {session.account, role};
+    game.Send(peer, GS2C::QuickKey{game.lastNumber, 1});
+    game.Send(peer, GS2C::ServerTime{static_cast<int>(Engine::Clock::UnixSeconds())});
+    game.Send(peer, GS2C::AccountInfo{game.Account(session.account).id});
+    game.Send(peer, GS2C::CIPType{"PUB"});
+    for (const auto& tell : game.startedPlay) tell(peer, session);
+}
+
+}  // namespace
+
+namespace Answers {
+
+void SendRoles(GameState& game, Peer& peer, const Session& session) {
+    GS2C::Roles message;
+    for (const auto& [id, name] : game.Account(session.account).roles) message.roles.push_back(id);
+    game.Send(peer, message);
+}
+
+void login(GameState& game) {
+    game.On<C2GS::AnswerHello>([&game](Peer& peer, Session& session, const C2GS::AnswerHello& message) {
+        BKPublic::PseudoRandom random(static_cast<std::uint32_t>(session.seed));
+        if (static_cast<std::uint32_t>(message.answer) != random.BRandom()) return Refuse(peer, WrongAnswer);
+        if (game.tokenCheck && !game.tokenCheck(message.token)) return Refuse(peer, BadToken);
+        session.greeted = true;
+        game.Send(peer, GS2C::HelloAccepted{});
+    });
+    game.On<C2GS::PrepareComputerLogin>([&game](Peer& peer, Session&, const auto&) {
+        game.Send(peer, GS2C::ComputerLoginKey{++game.lastNumber, 0, "login.example"});
+    });
+    game.On<C2GS::LoginAccount>([&game](Peer& peer, Session&, const C2GS::LoginAccount& message) {
+        std::string wanted = game.Account(message.account).password;
+        if (message.passwordKind == 1) wanted = PasswordDigest(wanted);
+        wanted.resize(22);
+        if (!Json::Parse(message.extra)) return game.Complain(peer, "a login whose extra facts aren't JSON");
+        Login(game, peer, message.account, message.password == wanted);
+    });
+    game.On<C2GS::LoginChannelAccount>(
+        [&game](Peer& peer, Session&, const C2GS::LoginChannelAccount& message) {
+            auto ticket = Json::Parse(message.ticket);
+            if (!ticket) return game.Complain(peer, "a ticket that isn't JSON");
+            std::string name = (*ticket)["firm"].ToText() + ':' + (*ticket)["id"].ToText();
+            Login(game, peer, name, (*ticket)["ticket"].ToText() == game.Account(name).password);
+        });
+    game.On<C2GS::RequestRole>([&game](Peer& peer, Session& session, const C2GS::RequestRole& message) {
+        const auto& roles = game.Account(session.account).roles;
+        if (auto role = roles.find(message.role); role != roles.end())
+            game.Send(peer, GS2C::Role{role->first, Json(Json::Object{{"name", role->second}}).Write()});
+        else
+            game.Complain(peer, "a question about another's role");
+    });
+    game.On<C2GS::AddRole>([&game](Peer& peer, Session& session, const C2GS::AddRole& message) {
+        if (session.account.empty()) return game.Complain(peer, "a new role before the login");
+        std::string name = Json::Parse(message.wishes).value_or(Json())["name"].ToText();
+        if (name.empty()) return Refuse(peer, BadName);
+        for (const auto& [accountName, account] : game.accounts)
+            for (const auto& [id, taken] : account.roles)
+                if (taken == name) return Refuse(peer, NameTaken);
+        game.accounts[session.account].roles[++game.lastNumber] = name;
+        SendRoles(game, peer, session);
+    });
+    game.On<C2GS::LoginRole>([&game](Peer& peer, Session& session, const C2GS::LoginRole& message) {
+        if (!game.Account(session.account).roles.contains(message.role))
+            return game.Complain(peer, "a login with another's role");
+        game.Send(peer, GS2C::LoginSucceeded{message.role});
+        Play(game, peer, session, message.role);
+    });
+    game.On<C2GS::QuickLogin>([&game](Peer& peer, Session& session, const C2GS::QuickLogin& message) {
+        if (session.role) return game.Send(peer, GS2C::QuickLoginNeedless{});
+        auto& quickKeys = game.Of<LoginFacts>().quickKeys;
+        auto player = quickKeys.find(message.key);
+        if (!session.greeted || player == quickKeys.end() || player->second.role != message.role)
+            return game.Send(peer, GS2C::QuickLoginFailed{});
+        session.account = player->second.account;
+        quickKeys.erase(player);
+        Play(game, peer, session, message.role);
+    });
+    game.On<C2GS::QuitGame>([&game](Peer& peer, Session& session, const C2GS::QuitGame& message) {
+        game.Of<LoginFacts>().quickKeys.erase(message.key);
+        session.account.clear();
+        session.role = 0;
+        game.Send(peer, GS2C::LoggedOut{1});
+    });
+    game.On<C2GS::QuitLogin>([](Peer& peer, Session&, const auto&) { peer.Close(); });
+    game.On<C2GS::MoveRole>([&game](Peer& peer, Session&, const C2GS::MoveRole& message) {
+        game.Send(peer, GS2C::MoveResult{message.role, 1});
+    });
+}
+
+}  // namespace Answers

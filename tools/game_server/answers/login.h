@@ -1,0 +1,11 @@
+#pragma once
+
+#include "tools/game_server/game_state.h"
+
+namespace Answers {
+
+void SendRoles(Tools::GameState& game, Tools::GameState::Peer& peer, const Tools::Session& session);
+// False when there is room for it at once.
+bool Queue(Tools::GameState& game, Tools::Session& session);
+
+}  // namespace Answers

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <any>
+#include <chrono>
+#include <functional>
+#include <istream>
+#include <map>
+#include <string>
+#include <typeindex>
+#include <vector>
+
+#include "tools/game_server/game_server.h"
+#include "tools/game_server/records.h"
+
+namespace Tools {
+
+// Keeps one object of each type, made when it is first asked for: a place for what a feature knows.
+class Drawers {
+public:
+    template <class T>
+    T& Of() {
+        std::any& drawer = drawers_[typeid(T)];
+        if (!drawer.has_value()) drawer.emplace<T>();
+        return *std::any_cast<T>(&drawer);
+    }
+
+private:
+    std::map<std::type_index, std::any> drawers_;
+};
+
+// A client on its way through the login and the game.
+struct Session : Drawers {
+    int seed = 0;
+    bool greeted = false;
+    std::string account;  // Once the login is through.
+    int role = 0;         // Once it plays.
+};
+
+// What the game server knows, and how its features answer clients. Each has a file in answers/, whose
+// function adds the messages that it answers, what it does all the time, and its commands for the terminal.
+// All of it runs on the server's thread.
+struct GameState : Drawers {
+    using Peer = PacketServer::Peer;
+
+    explicit GameState(const Engine::Path& records);
+
+    // A client may send this message. It must be exactly as long as its fields.
+    template <class Message>
+    void On(std::function<void(Peer&, Session&, const Message&)> handle) {
+        routes[{std::begin(Message::path), std::end(Message::path)}] =
+            [this, handle](Peer& peer, PNet::PacketReader& fields) {
+                auto message = PNet::Read<Message>(fields);
+                if (fields.Overrun() || !fields.Rest().empty())
+                    return Complain(peer, "a message of a wrong length");
+                handle(peer, sessions[&peer], message);
+            };
+    }
+    template <class Message>
+    void Ignore() {
+        On<Message>([](Peer&, Session&, const Message&) {});
+    }
+
+    template <class Message>
+    static void Send(Peer& peer, const Message& message) {
+        peer.Send(GameServer::Packet(message));
+    }
+    void Complain(Peer& peer, const std::string& text);  // Ends the connection.
+
+    const GameServer::Account& Account(const std::string& name) const;  // An empty one when there is none.
+
+    std::map<std::string, GameServer::Account> accounts;
+    std::map<const Peer*, Session> sessions;
+    Records records;
+    int lastNumber = 1000;
+    std::function<bool(const std::string&)> tokenCheck;
+    struct {
+        int place = 0;
+        std::chrono::milliseconds pace{0};
+    } queue;
+
+    std::vector<std::function<void()>> tick;                        // About a hundred times a second.
+    std::vector<std::function<void(Peer&, Session&)>> startedPlay;  // A role entered the game.
+    std::vector<GameServer::Command> commands;
+
+    std::map<std::string, std::function<void(Peer&, PNet::PacketReader&)>> routes;
+    std::vector<std::string> received, complaints;
+    PacketServer network;  // Last: its thread uses all the others.
+
+private:
+    void Greet(Peer& peer);
+    void Receive(Peer& peer, std::string_view packet);
+    void Join(Peer& peer, PNet::PacketReader& piece);
+    void ReceiveMessage(Peer& peer, std::string_view message);
+};
+
+}  // namespace Tools
