@@ -68,7 +68,6 @@ protected:
             ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
             whenScriptsRun();
         }
-        DAvevorizi::ResourceMgr::DestroyInstance();
         DAvevorizi::LanguageMgr::Forget();
     }
     // Waits for the dialog, reads it and clicks one of its buttons.

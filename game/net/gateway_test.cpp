@@ -39,11 +39,7 @@ protected:
         KTXController::OnToKenSucceedCallback = [this] { ++succeeded; };
         KTXController::OnToKenFailedCallback = [this] { ++failed; };
     }
-    ~GatewayTest() override {
-        KTXProxy::Instance()->GameTerminate();
-        KTXProxy::DestroyInstance();
-        PubCore::DestroyInstance();
-    }
+    ~GatewayTest() override { KTXProxy::Instance()->GameTerminate(); }
 
     // The lines that come with the reply, as their ports.
     std::vector<int> Lines(const std::string& reply) {

@@ -16,10 +16,7 @@ namespace {
 
 struct PubCoreTest : testing::Test {
     PubCoreTest() { Java::RegisterDeviceClasses(); }
-    ~PubCoreTest() override {
-        PubABManager::Clean();
-        PubCore::DestroyInstance();
-    }
+    ~PubCoreTest() override { PubABManager::Clean(); }
     LogCapture log;
     TestApp app;
     std::shared_ptr<PubCore> core = PubCore::Instance();

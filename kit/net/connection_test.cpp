@@ -163,7 +163,6 @@ TEST_F(Connection, SendsLongMessagesInPieces) {
     split->SplitPacketAddLong(-1, 8);
     split->SplitPacketAddSL(std::string(254, 'x') + "猫", 1);
     EXPECT_EQ(split->GetPacketData(), "\x45\x23" + std::string(8, '\xFF') + "\xFE" + std::string(254, 'x'));
-    SplitPacket::DestroyInstance();
 }
 
 TEST(PublicProtocol, KeepsTheFirstHandlerOfANumber) {

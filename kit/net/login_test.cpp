@@ -48,7 +48,6 @@ protected:
         NetLogin::OnQuickLoginFailCallback = [this] { Note("quick login failed"); };
         game.server.AddAccount("cat@home", {.password = "meow", .roles = {{7, "Mimi"}}});
     }
-    ~LoginTest() override { PubCore::DestroyInstance(); }
 
     void Note(const std::string& what) { told.push_back(what); }
     bool StepUntilTold(const std::string& what) {

@@ -58,7 +58,6 @@ inline void CheckEverywhere(const std::string& name, const std::function<void(Te
             show(screen);
             Check();
             if (pictures) TestScreen::Save(std::string(pictures) + "/" + place + ".png");
-            TranslatorManager::DestroyInstance();
         }
 }
 

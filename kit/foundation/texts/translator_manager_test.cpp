@@ -30,10 +30,7 @@ struct TranslatorTest : testing::Test {
         app.WritePackaged("PubUI/com.brasko.xb.international", writer.Write());
         translator->InitData("English", {{"猫", "other"}, {"狗", "dog"}});
     }
-    ~TranslatorTest() override {
-        TranslatorManager::DestroyInstance();
-        PubABManager::Clean();
-    }
+    ~TranslatorTest() override { PubABManager::Clean(); }
     TestApp app;
     LogCapture log;
     std::shared_ptr<TranslatorManager> translator = TranslatorManager::Instance();
