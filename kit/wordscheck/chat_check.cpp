@@ -1,0 +1,125 @@
+#include "kit/wordscheck/chat_check.h"
+
+#include "kit/foundation/misc.h"
+#include "kit/net/common_interaction.h"
+#include "kit/ui/tips_manager.h"
+#include "kit/wordscheck/shield_tasks.h"
+#include "kit/wordscheck/special_code.h"
+#include "kit/wordscheck/white_list.h"
+
+namespace BKPublic::WordsCheck {
+namespace {
+
+constexpr int serialNumCount = 6;  // Digits that make a number to get in touch by.
+
+bool IsAudit() { return XB::CommonInteraction::CommonInteraction::Instance()->IsAuditVersion(); }
+
+CheckedText Prepare(const std::string& strIn, const std::string& strOutProtect) {
+    CheckedText text{WordsConvert::ShieldConvet(strIn), {}};
+    SpecialCode::ProtectLink(text.normal);
+    text.ranges = ProtectedRanges(text.normal, strOutProtect);
+    return text;
+}
+
+}  // namespace
+
+ChatCheck::ChatCheck() {
+    lists_->NewAddChatFunction = {this, &ChatCheck::NewAddToDict};
+    lists_->NewDelChatFunction = {this, &ChatCheck::NewDelToDict};
+    lists_->AddRefresh({this, &ChatCheck::Refresh});
+}
+
+ChatCheck::~ChatCheck() {
+    lists_->NewAddChatFunction -= {this, &ChatCheck::NewAddToDict};
+    lists_->NewDelChatFunction -= {this, &ChatCheck::NewDelToDict};
+    lists_->RemoveRefresh({this, &ChatCheck::Refresh});
+}
+
+void ChatCheck::InitChannel(bool langShield, const std::string& wordsWhiteProtectName,
+                            const std::string& sentenceWhiteProtectName) {
+    needLangShield_ = langShield;
+    wordsWhiteProtectName_ = wordsWhiteProtectName;
+    sentenceWhiteProtectName_ = sentenceWhiteProtectName;
+    ProtectedPhrases::Reset();
+    for (auto step : {&ChatCheck::AddChatShield, &ChatCheck::InitDict, &ChatCheck::DealChatWhiteList})
+        PushShieldTask({shared_from_this(), step}, 1 / 60.0f);
+}
+
+void ChatCheck::AddChatShield() {
+    auto lines = [&](ShieldType type) { return lists_->GetByType(static_cast<int>(type))->StringList(); };
+    listTotalWordsShield = lines(IsAudit() ? ShieldType::PUBLIC_AUDIT : ShieldType::PUBLIC);
+    listSentenceShield = IsAudit() ? std::vector<std::string>() : lines(ShieldType::SENTENCE);
+}
+
+void ChatCheck::InitDict() {
+    dicStrListWd.Init(std::exchange(listTotalWordsShield, {}));
+    dicStrListSc.Init(std::exchange(listSentenceShield, {}));
+    for (const auto& [type, adds, words] : lists_->Increments())
+        adds ? NewAddToDict(type, words) : NewDelToDict(type, words);
+}
+
+void ChatCheck::DealChatWhiteList() {
+    listWordsShieldWhite = ApplyWhiteList(wordsWhiteProtectName_, dicStrListWd);
+    listSentenceShieldWhite = ApplyWhiteList(sentenceWhiteProtectName_, dicStrListSc);
+    if (InitFinishAction) InitFinishAction();
+}
+
+std::string ChatCheck::ShieldWord(const std::string& strIn, const std::string& strOutProtect) const {
+    return Mask(strIn, Prepare(strIn, strOutProtect));
+}
+
+std::string ChatCheck::Mask(const std::string& strIn, const CheckedText& text) const {
+    Places banned;
+    CheckComon::ShieldWords(text, dicStrListWd, listWordsShieldWhite, banned);
+    CheckComon::JumpFind(text, dicStrListWd, listWordsShieldWhite, banned);
+    CheckComon::ShieldSpecialNum(text, banned);
+    return CheckComon::Mask(strIn, banned);
+}
+
+bool ChatCheck::IsSentenceShield(const std::string& strIn, bool bSerialNum, const std::string& strOutProtect,
+                                 bool bCheckPhoneNum) const {
+    return IsSentenceShield(Prepare(strIn, strOutProtect), bSerialNum, bCheckPhoneNum);
+}
+
+bool ChatCheck::IsSentenceShield(const CheckedText& text, bool bSerialNum, bool bCheckPhoneNum) const {
+    if (IsAudit()) return false;
+    std::u16string plain = text.normal.units;
+    text.ranges.Blank(plain);
+    std::erase(plain, u' ');
+    if (bSerialNum && text.normal.traits & SerialCode &&
+        SpecialCode::GetSerialNumCodeNum(plain) >= serialNumCount)
+        return true;
+    if (bCheckPhoneNum && text.normal.traits & PhoneStart && SpecialCode::CheckPhoneNumber(plain))
+        return true;
+    return CheckComon::IsNewContainListValue(plain, dicStrListSc, listSentenceShieldWhite);
+}
+
+bool ChatCheck::IsShieldEx(const std::string& strIn, bool bSerialNum, const std::string& strOutProtect,
+                           bool bCheckPhoneNum) const {
+    CheckedText text = Prepare(strIn, strOutProtect);
+    return Mask(strIn, text) != strIn || IsSentenceShield(text, bSerialNum, bCheckPhoneNum);
+}
+
+bool ChatCheck::IsShield(const std::string& strIn, bool bSerialNum, const std::string& strOutProtect,
+                         bool bShow, bool bCheckPhoneNum) const {
+    bool stops = IsShieldEx(strIn, bSerialNum, strOutProtect, bCheckPhoneNum);
+    if (stops && bShow)
+        UI::TipsManager::Instance()->EasyShowPrompt(
+            XB::International::Misc::ScanToken("有敏感词汇，请修改后再提交"));
+    return stops;
+}
+
+DictStringList* ChatCheck::DictionaryOf(int type) {
+    if (type == static_cast<int>(ShieldType::PUBLIC)) return &dicStrListWd;
+    if (type == static_cast<int>(ShieldType::SENTENCE)) return &dicStrListSc;
+    return nullptr;
+}
+
+void ChatCheck::NewAddToDict(int type, const LevelWords& words) {
+    if (DictStringList* dictionary = DictionaryOf(type)) dictionary->NewAddShildWord(words);
+}
+void ChatCheck::NewDelToDict(int type, const LevelWords& words) {
+    if (DictStringList* dictionary = DictionaryOf(type)) dictionary->NewDelShildWord(words);
+}
+
+}  // namespace BKPublic::WordsCheck
