@@ -42,6 +42,8 @@ public:
     static std::string GetIniPath();   // Of the file with the versions.
     static std::string GetFilePath();  // Of the folder with the increments.
     static void InitPbzIniFile();
+    // From the oldest on. The list ends at the first file that is missing, without which the others are
+    // worthless.
     static std::vector<std::string> GetLocalPbzFileNameList();
     static void DelUselessPbzFile();  // When some are missing, or the app has brought them all since.
     static void DelLocalPbzFolder();

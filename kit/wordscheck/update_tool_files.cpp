@@ -10,6 +10,15 @@ namespace BKPublic::WordsCheck {
 
 using Cryptography::Des;
 
+namespace {
+
+bool IsThere(const std::string& name) {
+    return FileSystemManager::Instance()->fileLoader->FileExists(CUpdateTool::GetFilePath() + "/" + name,
+                                                                 ReadMode::OnlyPersistentDataPath);
+}
+
+}  // namespace
+
 std::string CUpdateTool::GetIniPath() { return Engine::Application::PersistentFolder() / "ini/pbz.ini"; }
 std::string CUpdateTool::GetFilePath() { return "pbz"; }
 
@@ -24,21 +33,16 @@ void CUpdateTool::InitPbzIniFile() {
 std::vector<std::string> CUpdateTool::GetLocalPbzFileNameList() {
     std::vector<std::string> names;
     for (const std::string& type : GetPbzTypeList())
-        for (int version = GetPbzVersion(type), newest = GetMaxVersion(type); version < newest;)
+        for (int version = GetPbzVersion(type), newest = GetMaxVersion(type); version < newest;) {
             names.push_back(CSaveShieldTmpDataMgr::PbzFileName(type, ++version));
+            if (!IsThere(names.back())) return names;
+        }
     return names;
 }
 
 void CUpdateTool::DelUselessPbzFile() {
-    auto files = FileSystemManager::Instance()->fileLoader;
-    bool newer = false, complete = true;
-    for (const std::string& type : GetPbzTypeList())
-        for (int version = GetPbzVersion(type), newest = GetMaxVersion(type); complete && version < newest;) {
-            newer = true;
-            std::string name = CSaveShieldTmpDataMgr::PbzFileName(type, ++version);
-            complete = files->FileExists(GetFilePath() + "/" + name, ReadMode::OnlyPersistentDataPath);
-        }
-    if (newer && complete) return;
+    auto names = GetLocalPbzFileNameList();
+    if (!names.empty() && IsThere(names.back())) return;
     SetCodeVersionToLocalVersion();
     DelLocalPbzFolder();
 }
