@@ -29,7 +29,7 @@ ChatCheck::ChatCheck() {
     lists_->AddRefresh({this, &ChatCheck::Refresh});
 }
 
-ChatCheck::~ChatCheck() {
+void ChatCheck::Forget() {
     lists_->NewAddChatFunction -= {this, &ChatCheck::NewAddToDict};
     lists_->NewDelChatFunction -= {this, &ChatCheck::NewDelToDict};
     lists_->RemoveRefresh({this, &ChatCheck::Refresh});

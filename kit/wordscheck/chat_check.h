@@ -16,7 +16,8 @@ public:
     using CallBack = Event::Handler;
 
     ChatCheck();
-    ~ChatCheck();
+    ~ChatCheck() { Forget(); }
+    void Forget();  // It hears no more of changes.
 
     // The names are those of lists of words and of sentences that are allowed; either may be empty.
     void InitChannel(bool langShield, const std::string& wordsWhiteProtectName,

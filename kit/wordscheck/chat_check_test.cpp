@@ -15,6 +15,7 @@ struct ChatTest : testing::Test, WordsStage {
         Step();
     }
 
+    Engine::World world;
     std::shared_ptr<ChatCheck> chat = std::make_shared<ChatCheck>();
 };
 

@@ -32,7 +32,7 @@ NameCheck::NameCheck() {
     lists_->AddRefresh({this, &NameCheck::Refresh});
 }
 
-NameCheck::~NameCheck() {
+void NameCheck::Forget() {
     lists_->NewAddNameFunction -= {this, &NameCheck::NewAddToDict};
     lists_->NewDelNameFunction -= {this, &NameCheck::NewDelToDict};
     lists_->RemoveRefresh({this, &NameCheck::Refresh});

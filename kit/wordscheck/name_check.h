@@ -16,7 +16,8 @@ public:
     using FinishAction = Engine::Delegate<void()>;
 
     NameCheck();
-    ~NameCheck();
+    ~NameCheck() { Forget(); }
+    void Forget();  // It hears no more of changes.
 
     void Init(const std::string& whiteProtectName);  // A list of allowed names, or nothing.
     void Refresh() { Init(whiteProtectName_); }

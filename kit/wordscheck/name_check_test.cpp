@@ -14,6 +14,7 @@ struct NameTest : testing::Test, WordsStage {
         Step();
     }
 
+    Engine::World world;
     std::shared_ptr<NameCheck> names = std::make_shared<NameCheck>();
 };
 

@@ -35,6 +35,7 @@ Shield::FinishAction Shield::Then(void (Shield::*step)()) {
 }
 
 void Shield::InitBase() {
+    Clear();
     isInit = true;
     nameCheck = std::make_shared<NameCheck>();
     chatCheck = std::make_shared<ChatCheck>();
@@ -93,6 +94,9 @@ void Shield::StopRetryTimer() {
 }
 
 void Shield::Clear() {
+    // Scripts may still hold them.
+    if (nameCheck) nameCheck->Forget();
+    if (chatCheck) chatCheck->Forget();
     nameCheck = nullptr;
     chatCheck = nullptr;
 }

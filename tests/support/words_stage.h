@@ -35,12 +35,11 @@ struct WordsStage {
     }
 
     // Frames that are short enough for a task every other time.
-    void Step(int frames = 60) {
-        for (int i = 0; i < frames; ++i) world.Step(1 / 150.0f);
+    static void Step(int frames = 60) {
+        for (int i = 0; i < frames; ++i) Engine::World::Current().Step(1 / 150.0f);
     }
 
     GameContent content;
     LogCapture log;
     FakeGame game;
-    Engine::World world;
 };
