@@ -1,7 +1,8 @@
 #include "kit/wordscheck/chat_check.h"
 
+#include <algorithm>
+
 #include "kit/foundation/misc.h"
-#include "kit/net/common_interaction.h"
 #include "kit/ui/tips_manager.h"
 #include "kit/wordscheck/shield_tasks.h"
 #include "kit/wordscheck/special_code.h"
@@ -11,8 +12,6 @@ namespace BKPublic::WordsCheck {
 namespace {
 
 constexpr int serialNumCount = 6;  // Digits that make a number to get in touch by.
-
-bool IsAudit() { return XB::CommonInteraction::CommonInteraction::Instance()->IsAuditVersion(); }
 
 CheckedText Prepare(const std::string& strIn, const std::string& strOutProtect) {
     CheckedText text{WordsConvert::ShieldConvet(strIn), {}};
@@ -47,8 +46,8 @@ void ChatCheck::InitChannel(bool langShield, const std::string& wordsWhiteProtec
 
 void ChatCheck::AddChatShield() {
     auto lines = [&](ShieldType type) { return lists_->GetByType(static_cast<int>(type))->StringList(); };
-    listTotalWordsShield = lines(IsAudit() ? ShieldType::PUBLIC_AUDIT : ShieldType::PUBLIC);
-    listSentenceShield = IsAudit() ? std::vector<std::string>() : lines(ShieldType::SENTENCE);
+    listTotalWordsShield = lines(facts_->IsAuditVersion() ? ShieldType::PUBLIC_AUDIT : ShieldType::PUBLIC);
+    listSentenceShield = facts_->IsAuditVersion() ? std::vector<std::string>() : lines(ShieldType::SENTENCE);
 }
 
 void ChatCheck::InitDict() {
@@ -65,15 +64,15 @@ void ChatCheck::DealChatWhiteList() {
 }
 
 std::string ChatCheck::ShieldWord(const std::string& strIn, const std::string& strOutProtect) const {
-    return Mask(strIn, Prepare(strIn, strOutProtect));
+    return CheckComon::Mask(strIn, BannedPlaces(Prepare(strIn, strOutProtect)));
 }
 
-std::string ChatCheck::Mask(const std::string& strIn, const CheckedText& text) const {
+Places ChatCheck::BannedPlaces(const CheckedText& text) const {
     Places banned;
     CheckComon::ShieldWords(text, dicStrListWd, listWordsShieldWhite, banned);
     CheckComon::JumpFind(text, dicStrListWd, listWordsShieldWhite, banned);
     CheckComon::ShieldSpecialNum(text, banned);
-    return CheckComon::Mask(strIn, banned);
+    return banned;
 }
 
 bool ChatCheck::IsSentenceShield(const std::string& strIn, bool bSerialNum, const std::string& strOutProtect,
@@ -82,10 +81,15 @@ bool ChatCheck::IsSentenceShield(const std::string& strIn, bool bSerialNum, cons
 }
 
 bool ChatCheck::IsSentenceShield(const CheckedText& text, bool bSerialNum, bool bCheckPhoneNum) const {
-    if (IsAudit()) return false;
-    std::u16string plain = text.normal.units;
-    text.ranges.Blank(plain);
-    std::erase(plain, u' ');
+    if (facts_->IsAuditVersion()) return false;
+    std::u16string_view plain = text.normal.units;
+    std::u16string dense;
+    if (text.normal.traits & Blank || !text.ranges.Empty()) {
+        dense = plain;
+        text.ranges.Blank(dense);
+        std::erase(dense, u' ');
+        plain = dense;
+    }
     if (bSerialNum && text.normal.traits & SerialCode &&
         SpecialCode::GetSerialNumCodeNum(plain) >= serialNumCount)
         return true;
@@ -97,7 +101,9 @@ bool ChatCheck::IsSentenceShield(const CheckedText& text, bool bSerialNum, bool 
 bool ChatCheck::IsShieldEx(const std::string& strIn, bool bSerialNum, const std::string& strOutProtect,
                            bool bCheckPhoneNum) const {
     CheckedText text = Prepare(strIn, strOutProtect);
-    return Mask(strIn, text) != strIn || IsSentenceShield(text, bSerialNum, bCheckPhoneNum);
+    auto changes = [&](std::size_t place) { return text.normal.units[place] != u'*'; };
+    return std::ranges::any_of(BannedPlaces(text), changes) ||
+           IsSentenceShield(text, bSerialNum, bCheckPhoneNum);
 }
 
 bool ChatCheck::IsShield(const std::string& strIn, bool bSerialNum, const std::string& strOutProtect,

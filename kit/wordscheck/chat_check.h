@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "kit/net/common_interaction.h"
 #include "kit/wordscheck/check_comon.h"
 #include "kit/wordscheck/shield_info.h"
 
@@ -46,11 +47,13 @@ private:
     void InitDict();
     void DealChatWhiteList();
 
-    std::string Mask(const std::string& strIn, const CheckedText& text) const;
+    Places BannedPlaces(const CheckedText& text) const;
     bool IsSentenceShield(const CheckedText& text, bool bSerialNum, bool bCheckPhoneNum) const;
     DictStringList* DictionaryOf(int type);
 
+    using Facts = XB::CommonInteraction::CommonInteraction;
     std::shared_ptr<ShieldInfo> lists_ = ShieldInfo::Instance();
+    std::shared_ptr<Facts> facts_ = Facts::Instance();
     bool needLangShield_ = false;
     std::string wordsWhiteProtectName_, sentenceWhiteProtectName_;
     std::vector<std::string> listTotalWordsShield, listSentenceShield;

@@ -123,18 +123,18 @@ bool CheckComon::IsHaveSpecialNum(const CheckedText& text) {
 
 bool CheckComon::IsNewContainListValue(std::u16string_view text, const DictStringList& dictionary,
                                        const WhiteLines& white) {
-    for (std::size_t place = 0; place < text.size(); ++place) {
-        char16_t next = place + 1 < text.size() ? text[place + 1] : u'\0';
-        for (const DictionaryShelf* shelf : {&dictionary.compounds, &dictionary.words}) {
-            const auto* bucket = shelf->At(text[place], next);
-            if (!bucket) continue;
-            for (const CShieldLevel& entry : *bucket) {
-                std::u16string_view word = entry.strShield;
-                if (text.substr(place).starts_with(word) && !IsWhiteProtect(text, word, white)) return true;
-                if (word.contains(u'&') && FindCompoundEnd(text, place, entry) != npos &&
-                    !IsWhiteProtectMatch(text, word, white))
-                    return true;
-            }
+    auto stands = [&](std::size_t place, const CShieldLevel& entry) {
+        std::u16string_view word = entry.strShield;
+        return (text.substr(place).starts_with(word) && !IsWhiteProtect(text, word, white)) ||
+               (word.contains(u'&') && FindCompoundEnd(text, place, entry) != npos &&
+                !IsWhiteProtectMatch(text, word, white));
+    };
+    for (const DictionaryShelf* shelf : {&dictionary.compounds, &dictionary.words}) {
+        if (shelf->Empty()) continue;
+        for (std::size_t place = 0; place < text.size(); ++place) {
+            const auto* bucket = shelf->At(text[place], place + 1 < text.size() ? text[place + 1] : u'\0');
+            if (bucket && std::ranges::any_of(*bucket, [&](auto& entry) { return stands(place, entry); }))
+                return true;
         }
     }
     return false;

@@ -15,11 +15,17 @@ bool IsLonger(const CShieldLevel& a, const CShieldLevel& b) {
 
 DictionaryShelf::Bucket& DictionaryShelf::BucketFor(const CShieldLevel& entry) {
     const std::u16string& text = entry.strShield;
-    if (std::min(text.find(u'&'), text.size()) < 2)
-        singles_.Add({text.data(), 1});
-    else
-        pairs_.set(PairOf(text[0], text[1]));
-    return buckets_[text[0]];
+    char16_t first = text[0];
+    if (std::min(text.find(u'&'), text.size()) < 2) {
+        singles_.AddRange(first, first);
+        hasSingles_ = true;
+    } else {
+        pairs_.set(PairOf(first, text[1]));
+    }
+    empty_ = false;
+    auto& page = pages_[first >> 8];
+    if (!page) page = std::make_unique<Page>();
+    return (*page)[first & 0xFF];
 }
 
 void DictionaryShelf::Append(CShieldLevel entry) { BucketFor(entry).push_back(std::move(entry)); }
@@ -30,29 +36,28 @@ void DictionaryShelf::InsertByLength(CShieldLevel entry) {
 }
 
 void DictionaryShelf::SortByLength() {
-    for (auto& [first, bucket] : buckets_) std::ranges::stable_sort(bucket, IsLonger);
+    for (const auto& page : pages_)
+        for (std::size_t i = 0; page && i < page->size(); ++i) std::ranges::stable_sort((*page)[i], IsLonger);
 }
 
-bool DictionaryShelf::RemoveFirst(std::u16string_view text) {
-    auto bucket = buckets_.find(text[0]);
-    if (bucket == buckets_.end()) return false;
-    auto entry = std::ranges::find(bucket->second, text, &CShieldLevel::strShield);
-    if (entry != bucket->second.end()) bucket->second.erase(entry);
-    return true;
+void DictionaryShelf::RemoveFirst(std::u16string_view text) {
+    auto* bucket = const_cast<Bucket*>(At(text[0]));
+    if (!bucket) return;
+    auto entry = std::ranges::find(*bucket, text, &CShieldLevel::strShield);
+    if (entry != bucket->end()) bucket->erase(entry);
 }
 
-bool DictionaryShelf::RemoveLast(std::u16string_view text) {
-    auto bucket = buckets_.find(text[0]);
-    if (bucket == buckets_.end()) return false;
-    auto& entries = bucket->second;
+void DictionaryShelf::RemoveLast(std::u16string_view text) {
+    auto* bucket = const_cast<Bucket*>(At(text[0]));
+    if (!bucket) return;
     auto entry =
-        std::find_if(entries.rbegin(), entries.rend(), [&](auto& each) { return each.strShield == text; });
-    if (entry != entries.rend()) entries.erase(std::next(entry).base());
-    return true;
+        std::find_if(bucket->rbegin(), bucket->rend(), [&](auto& each) { return each.strShield == text; });
+    if (entry != bucket->rend()) bucket->erase(std::next(entry).base());
 }
 
 void DictStringList::Init(const std::vector<std::string>& lines) {
-    words = compounds = {};
+    words = {};
+    compounds = {};
     for (std::string_view line : lines) {
         auto comma = line.find(',');
         if (comma == 0 || comma == line.npos) continue;

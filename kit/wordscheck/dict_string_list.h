@@ -1,8 +1,9 @@
 #pragma once
 
+#include <array>
 #include <bitset>
+#include <memory>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/base/ordered_map.h"
@@ -28,33 +29,36 @@ public:
     // The entries that may stand where a text has these two characters, in the order in which they are tried;
     // nothing where none can.
     const Bucket* At(char16_t first, char16_t second) const {
-        if (!pairs_[PairOf(first, second)] && !singles_.Has(first)) [[likely]]
+        if (!pairs_[PairOf(first, second)] && !(hasSingles_ && singles_.Has(first))) [[likely]]
             return nullptr;
         return At(first);
     }
     const Bucket* At(char16_t first) const {
-        auto bucket = buckets_.find(first);
-        return bucket == buckets_.end() ? nullptr : &bucket->second;
+        const auto& page = pages_[first >> 8];
+        return page ? &(*page)[first & 0xFF] : nullptr;
     }
-    bool Empty() const { return buckets_.empty(); }
+    bool Empty() const { return empty_; }
 
     void Append(CShieldLevel entry);
     void InsertByLength(CShieldLevel entry);  // Behind all that are as long or longer.
     void SortByLength();
-    bool RemoveFirst(std::u16string_view text);
-    bool RemoveLast(std::u16string_view text);
+    void RemoveFirst(std::u16string_view text);
+    void RemoveLast(std::u16string_view text);
 
 private:
     static constexpr unsigned pairBits = 18;
     static unsigned PairOf(char16_t first, char16_t second) {
-        return (first * 0x9E3779B1u + second * 0x85EBCA77u) >> (32 - pairBits);
+        return (first << 9 ^ second) & ((1 << pairBits) - 1);
     }
     Bucket& BucketFor(const CShieldLevel& entry);
 
-    std::unordered_map<char16_t, Bucket> buckets_;
+    using Page = std::array<Bucket, 256>;
+    std::array<std::unique_ptr<Page>, 256> pages_;
+    bool empty_ = true;
     // How the entries begin. This spares nearly all places of a text the search for a bucket.
     std::bitset<1 << pairBits> pairs_;
     CharacterSet singles_;  // The first part of these entries is one character.
+    bool hasSingles_ = false;
 };
 
 enum class DictionaryKind { Words = 1, Sentences, Names };

@@ -28,9 +28,10 @@ void SpecialCode::ProtectLink(NormalText& text) {
 }
 
 int SpecialCode::GetSerialNumCodeNum(std::u16string_view text) {
+    const auto& traits = WordsConvert::Traits();
     int most = 0, count = 0, others = 0;
     for (char16_t c : text) {
-        if (WordsConvert::TraitsOf(c) & SerialCode) {
+        if (traits[c] & SerialCode) {
             most = std::max(most, ++count);
             others = 0;
         } else if (++others > numSeiralSpace) {
@@ -42,7 +43,7 @@ int SpecialCode::GetSerialNumCodeNum(std::u16string_view text) {
 
 bool SpecialCode::CheckPhoneNumber(std::u16string_view text) {
     auto has = [](Trait trait) {
-        return [=](char16_t c) { return (WordsConvert::TraitsOf(c) & trait) != 0; };
+        return [=](char16_t c) { return (WordsConvert::Traits()[c] & trait) != 0; };
     };
     auto start = std::ranges::find_if(text, has(PhoneStart));
     if (start == text.end() || std::count_if(start + 1, text.end(), has(PhoneDigit)) < phoneLength)

@@ -29,9 +29,11 @@ WhiteLines ApplyWhiteList(const std::string& file, DictStringList& dictionary) {
         if (line.empty()) continue;
         const WhiteLine& added =
             white.emplace_back(Engine::ToUtf16(line), WordsConvert::ShieldConvet(line).units);
-        bool isCompound = added.text.contains(u'&');
-        bool known = (isCompound ? dictionary.compounds : dictionary.words).RemoveLast(added.text);
-        if (isCompound || !known) continue;
+        DictionaryShelf& shelf = added.text.contains(u'&') ? dictionary.compounds : dictionary.words;
+        const auto* bucket = shelf.At(added.text[0]);
+        bool known = bucket && !bucket->empty();
+        shelf.RemoveLast(added.text);
+        if (&shelf == &dictionary.compounds || !known) continue;
         std::u16string plain = Without(added.text, u' ');
         for (char16_t first : added.text)
             if (HoldsAnEntry(dictionary.words, first, plain) ||

@@ -1,6 +1,7 @@
 #include "kit/wordscheck/words_convert.h"
 
 #include <array>
+#include <cstring>
 
 #include "engine/base/text.h"
 #include "kit/wordscheck/character_set.h"
@@ -16,20 +17,14 @@ constexpr auto serialCodes =
 constexpr auto phoneStarts = u"1①⑴⒈";
 constexpr auto phoneDigits = u"0123456789①②③④⑤⑥⑦⑧⑨⑴⑵⑶⑷⑸⑹⑺⑻⑼⒈⒉⒊⒋⒌⒍⒎⒏⒐";
 
-struct Character {
-    char16_t normal;
-    std::uint8_t traits;
-};
-
-class Characters {
-public:
+struct Characters {
     Characters() {
-        for (unsigned c = 0; c < all_.size(); ++c) all_[c].normal = static_cast<char16_t>(c);
+        for (unsigned c = 0; c < normal.size(); ++c) normal[c] = static_cast<char16_t>(c);
         for (std::size_t i = 0; i + 1 < simplifiedCharacters.size(); i += 2)
-            all_[simplifiedCharacters[i]].normal = simplifiedCharacters[i + 1];
-        for (char16_t c = 0xFF00; c <= 0xFF5E; ++c) all_[c].normal = c - 0xFEE0;
-        for (Character& character : all_)
-            if (IsLetter(character.normal)) character.normal |= 0x20;
+            normal[simplifiedCharacters[i]] = simplifiedCharacters[i + 1];
+        for (char16_t c = 0xFF00; c <= 0xFF5E; ++c) normal[c] = c - 0xFEE0;
+        for (char16_t& c : normal)
+            if (IsLetter(c)) c |= 0x20;
 
         Mark(u" ", Blank);
         Mark(u"#", NumberSign);
@@ -38,20 +33,21 @@ public:
         Mark(serialCodes, SerialCode);
         Mark(phoneStarts, PhoneStart);
         Mark(phoneDigits, PhoneDigit);
-        for (unsigned c = 0; c < all_.size(); ++c)
-            if (IsChinese(static_cast<char16_t>(c))) all_[c].traits |= Chinese;
-        // Whatever becomes a character has its traits.
-        for (Character& character : all_) character.traits = all_[character.normal].traits;
+        for (unsigned c = 0; c < normal.size(); ++c) {
+            if (IsChinese(static_cast<char16_t>(c))) traits[c] |= Chinese;
+            if (normal[c] == c && traits[c] == Chinese) ordinary.AddRange(c, c);
+        }
     }
 
-    const Character& operator[](char16_t c) const { return all_[c]; }
+    std::array<char16_t, 0x10000> normal;
+    WordsConvert::TraitTable traits{};  // Of normal characters.
+    CharacterSet
+        ordinary;  // Chinese ones that stay as they are and mean no number. Most texts hold little else.
 
 private:
     void Mark(std::u16string_view characters, Trait trait) {
-        for (char16_t c : characters) all_[c].traits |= trait;
+        for (char16_t c : characters) traits[c] |= trait;
     }
-
-    std::array<Character, 0x10000> all_{};
 };
 
 const Characters& AllCharacters() {
@@ -59,43 +55,55 @@ const Characters& AllCharacters() {
     return all;
 }
 
+// The character of three bytes that begins here, or 0. A byte must follow them.
+unsigned ThreeBytes(const char* at) {
+    std::uint32_t bytes;
+    std::memcpy(&bytes, at, sizeof bytes);
+    if ((bytes & 0xC0C0F0) != 0x8080E0) return 0;
+    return (bytes & 0x0F) << 12 | (bytes >> 2 & 0xFC0) | (bytes >> 16 & 0x3F);
+}
+
 }  // namespace
 
-NormalText WordsConvert::ShieldConvet(std::string_view text) {
+NormalText WordsConvert::ShieldConvet(const std::string& text) {
     const Characters& characters = AllCharacters();
     NormalText result;
-    const char* at = text.data();
-    const char* const end = at + text.size();
-    auto byte = [&](int i) { return static_cast<unsigned char>(at[i]); };
+    std::size_t taken = 0;
     // Nearly all characters have one byte or three. From the first other one on, the general way is taken.
     result.units.resize_and_overwrite(text.size(), [&](char16_t* units, std::size_t) {
+        const char *at = text.data(), *end = at + text.size();
         char16_t* next = units;
+        unsigned traits = 0;
         while (at != end) {
-            unsigned c = byte(0);
-            if (c < 0x80) {
-                ++at;
-            } else if ((c & 0xF0) == 0xE0 && end - at >= 3 && (byte(1) & 0xC0) == 0x80 &&
-                       (byte(2) & 0xC0) == 0x80) {
-                c = (c & 0x0F) << 12 | (byte(1) & 0x3F) << 6 | (byte(2) & 0x3F);
+            unsigned c = static_cast<unsigned char>(*at), length = 1;
+            if (c >= 0x80) {
+                c = end - at >= 3 ? ThreeBytes(at) : 0;
+                length = 3;
+                if (characters.ordinary.Has(static_cast<char16_t>(c))) [[likely]] {
+                    *next++ = static_cast<char16_t>(c);
+                    traits |= Chinese;
+                    at += length;
+                    continue;
+                }
                 if (c < 0x800 || (c & 0xF800) == 0xD800) break;
-                at += 3;
-            } else {
-                break;
             }
-            const Character& character = characters[static_cast<char16_t>(c)];
-            *next++ = character.normal;
-            result.traits |= character.traits;
+            at += length;
+            *next = characters.normal[c];
+            traits |= characters.traits[*next++];
         }
+        result.traits = traits;
+        taken = static_cast<std::size_t>(at - text.data());
         return static_cast<std::size_t>(next - units);
     });
-    if (at == end) return result;
-    for (char16_t c : Engine::ToUtf16({at, end})) {
-        result.units += characters[c].normal;
-        result.traits |= characters[c].traits;
+    if (taken == text.size()) return result;
+    for (char16_t c : Engine::ToUtf16(std::string_view(text).substr(taken))) {
+        c = characters.normal[c];
+        result.units += c;
+        result.traits |= characters.traits[c];
     }
     return result;
 }
 
-unsigned WordsConvert::TraitsOf(char16_t normal) { return AllCharacters()[normal].traits; }
+const WordsConvert::TraitTable& WordsConvert::Traits() { return AllCharacters().traits; }
 
 }  // namespace BKPublic::WordsCheck

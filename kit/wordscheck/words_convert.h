@@ -1,8 +1,8 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 namespace BKPublic::WordsCheck {
 
@@ -26,8 +26,10 @@ struct NormalText {
 class WordsConvert {
 public:
     // As the dictionaries are written: small letters, no full-width signs, simplified characters.
-    static NormalText ShieldConvet(std::string_view text);
-    static unsigned TraitsOf(char16_t normal);
+    static NormalText ShieldConvet(const std::string& text);
+
+    using TraitTable = std::array<std::uint8_t, 0x10000>;
+    static const TraitTable& Traits();  // Of each character that may be in such a text.
 };
 
 }  // namespace BKPublic::WordsCheck
