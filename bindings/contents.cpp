@@ -31,7 +31,7 @@ constexpr struct {
     {"BKPublic.DataCenter.Domain", BindDomain},
     {"BKPublic.UI", BindUI},
     {"BKPublic.QlAuthSdk"},
-    {"BKPublic.WordsCheck"},
+    {"BKPublic.WordsCheck", BindWordsCheck},
     {"BKPublic.WordsCheck.ChatCheck"},
     {"BKPublic.Customer"},
     {"BKPublic.SignInWithApple"},

@@ -13,6 +13,7 @@
 #include "frame/update/web_request_mgr.h"
 #include "game/net/network_mgr.h"
 #include "game/startup/kq_interface.h"
+#include "game/words/shield_manager.h"
 #include "presentation/language/language_item_base.h"
 #include "script/lua/any_value.h"
 #include "script/lua_role_animation_event.h"
@@ -28,6 +29,9 @@ using Lua::Pick;
 using Text = const std::string&;
 
 namespace {
+
+using Kind = ShieldManager::Kind;
+using Lines = const ShieldManager::Lines&;
 
 Lua::Box ToObject(Lua::Type* type, const std::string& json) {
     if (!type->fromJson) throw ArgumentError(type->ScriptName() + " can't be made from JSON");
@@ -71,6 +75,14 @@ void BindDAvevorizi(const Lua::Module& module) {
                 Pick<Utility::Texture(const Engine::Rect&)>(&Utility::CaptureScreenTexture2D)>("CaptureScreenTexture2D")
         .Method<&Utility::GetStringMD5>("GetStringMD5")
         .Method<&Utility::GetTransformLocation>("GetTransformLocation");
+    module.Library("ShieldManager")
+        .Method<&ShieldManager::GetVersion>("GetVersion")
+        .Method<&ShieldManager::UpdateFileInfo>("UpdateFileInfo")
+        .Method<&ShieldManager::AddRefresh>("AddRefresh")
+        .Method<&ShieldManager::RemoveRefresh>("RemoveRefresh")
+        .Method<Pick<void(Kind, Text)>(&ShieldManager::AddTmp), Pick<void(Kind, Lines)>(&ShieldManager::AddTmp)>("AddTmp")
+        .Method<Pick<void(Kind, Text)>(&ShieldManager::RemoveTmp), Pick<void(Kind, Lines)>(&ShieldManager::RemoveTmp)>("RemoveTmp")
+        .Method<&ShieldManager::ClearTmp>("ClearTmp");
     module.Library("LuaUtility")
         .Method<&LuaUtility::SetSetting>("SetSetting")
         .Method<&LuaUtility::GetSetting>("GetSetting")

@@ -28,6 +28,7 @@ void BindUI(const Lua::Module& module);
 void BindKeychain(const Lua::Module& module);
 void BindPermission(const Lua::Module& module);
 void BindLogin(const Lua::Module& module);
+void BindWordsCheck(const Lua::Module& module);
 
 void BindDAvevorizi(const Lua::Module& module);
 void BindIPLocator(const Lua::Module& module);

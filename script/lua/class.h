@@ -156,6 +156,13 @@ public:
                 typeOf<T>.values.emplace_back(value, static_cast<int>(number));
         Add(name, typeOf<T>);
     }
+    // With these values, where the code can't have a name or they aren't all below 64.
+    template <class T>
+    void Enum(const char* name, std::initializer_list<std::pair<std::string_view, T>> values) const {
+        typeOf<T>.values.clear();
+        for (auto [value, number] : values) typeOf<T>.values.emplace_back(value, static_cast<int>(number));
+        Add(name, typeOf<T>);
+    }
     // What makes a callback of that type from a script function.
     void Callback(const char* name, Type& type) const { AddCallback(name, type); }
     // Scripts that look for something more in this module, or call it, get an error with its name.
