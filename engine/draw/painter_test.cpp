@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/device/screen.h"
 #include "engine/draw/window.h"
 
 using namespace Engine;
@@ -81,11 +82,12 @@ TEST(Painter, PaintsAgainOnlyWhatChanged) {
     EXPECT_TRUE(paint(0.5f));
 }
 
-TEST(Window, ShowsAPaintersPicture) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
+TEST(Window, ShowsTheListInItsOwnSize) {
+    Screen::SetSize(64, 32);
     Window window("cat", 64, 32);
     EXPECT_EQ(window.Size(), (Vector2{64, 32}));
-    Painter painter;
-    painter.Paint({}, 64, 32);
-    window.Show(painter);
+    window.Show({});
+    Screen::SetSize(128, 64);
+    window.Show({});
+    Screen::SetSize(0, 0);
 }

@@ -19,6 +19,9 @@ void engine_draw() {
     AssetKinds::Register("Font", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Font::Decode(bytes));
     });
+    AssetKinds::Register("Shader", &Shader::Read);
+    AssetKinds::Register("Material", &Material::Read);
+    AssetKinds::Register("RenderTexture", &RenderTexture::Read);
 }
 
 }  // namespace SetUp
