@@ -58,6 +58,7 @@ private:
     Mesh mesh_;
     Rect filledArea_;
     float filledScale_ = 0;
+    int filledEdition_ = 0;  // Of the fonts.
 };
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/base/log.h"
+#include "engine/draw/font.h"
 #include "engine/draw/screen_picture.h"
 #include "engine/scene/world.h"
 #include "engine/ui/canvas.h"
@@ -254,8 +255,12 @@ void Layout::UpdateCanvases() {
     state.running = false;
 
     state.filling = true;
-    for (const ShownGraphic& shown : Shown())
-        if (shown.graphic) shown.graphic->Refresh(shown.pixelsPerUnit);
+    const auto shown = Shown();
+    // Where a font had to make room on the way, the texts before it need their new places.
+    for (int edition = -1, round = 0; std::exchange(edition, Font::Edition()) != Font::Edition() && round < 3;
+         ++round)
+        for (const ShownGraphic& one : shown)
+            if (one.graphic) one.graphic->Refresh(one.pixelsPerUnit);
     state.filling = false;
 }
 
