@@ -1,6 +1,7 @@
 #include "bindings/modules.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/font.h"
+#include "engine/draw/material_step.h"
 #include "engine/draw/sprite_renderer.h"
 
 namespace Bindings {
@@ -62,6 +63,19 @@ void BindDrawing(const Lua::Module& engine) {
         .Variable<&SpriteRenderer::flipY>("flipY");
     engine.Class<Font, Asset>("Font").Method<&Font::Default>("Default");
 
+    engine.Class<CommandList>("CommandList")
+        .New()
+        .Method<&CommandList::Clear>("Clear")
+        .Method<[](CommandList& list, const std::string& name, int width, int height) {
+            list.GetTemporary(name, width, height);
+        }>("GetTemporary")
+        .Method<&CommandList::ReleaseTemporary>("ReleaseTemporary")
+        .Method<Lua::Pick<void(const std::string&)>(&CommandList::SetTarget),
+                Lua::Pick<void(const Ref<RenderTexture>&)>(&CommandList::SetTarget)>("SetTarget")
+        .Method<&CommandList::SetCameraTarget>("SetCameraTarget")
+        .Method<&CommandList::ClearTarget>("ClearTarget")
+        .Method<&CommandList::SetGlobalTexture>("SetGlobalTexture")
+        .Method<&CommandList::DrawRenderer>("DrawRenderer", 0);
     engine.Class<Camera, Component>("Camera")
         .Method<&Camera::Main>("Main")
         .Variable<&Camera::orthographic>("orthographic")
@@ -72,7 +86,12 @@ void BindDrawing(const Lua::Module& engine) {
         .Variable<&Camera::target>("target")
         .Method<&Camera::WorldToScreen>("WorldToScreen")
         .Method<&Camera::ScreenToWorld>("ScreenToWorld")
+        .Method<[](Camera& camera, std::shared_ptr<CommandList> commands) {
+            camera.AddCommandList(CameraPoint::AfterAll, std::move(commands));
+        }>("AddCommandList")
+        .Method<&Camera::RemoveCommandLists>("RemoveCommandLists")
         .Method<&Camera::Render>("Render");
+    engine.Class<MaterialStep, Component>("MaterialStep").Variable<&MaterialStep::material>("material");
 }
 
 }  // namespace Bindings

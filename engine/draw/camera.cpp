@@ -83,6 +83,7 @@ Matrix Camera::View() const {
 }
 
 void Camera::AddCommandList(CameraPoint point, std::shared_ptr<CommandList> commands) {
+    if (!commands) throw ArgumentError("there is no command list to add");
     commandLists_.emplace_back(point, std::move(commands));
 }
 

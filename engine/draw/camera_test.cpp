@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/screen.h"
-#include "engine/draw/camera_step.h"
+#include "engine/draw/material_step.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/world.h"
@@ -66,14 +66,12 @@ TEST_F(CameraTest, LeadsFromTheWorldToTheScreenAndBack) {
 
 namespace {
 
-// Turns a picture's colours round, as often as it stands beside the camera.
-struct TurnColors : Component, CameraStep {
-    void OnCameraPicture(DrawList& list, const Ref<Texture>& from, const Ref<RenderTexture>& to) override {
-        if (material) list.Copy(from, to, material);
-    }
-    Ref<Material> material =
-        Material::Of(Asset::Make<Shader>("void main() { shown = Picture(point).gbra; }", "turn"));
-};
+// Turns the colours round, as often as it stands beside the camera.
+MaterialStep& AddTurn(Camera& camera) {
+    auto& step = camera.Owner().Add<MaterialStep>();
+    step.material = Material::Of(Asset::Make<Shader>("void main() { shown = Picture(point).gbra; }", "turn"));
+    return step;
+}
 
 Pixel OnScreen(int x, int y) {
     DrawList list;
@@ -88,9 +86,9 @@ Pixel OnScreen(int x, int y) {
 TEST_F(CameraTest, LeadsItsPictureThroughSteps) {
     AddSquare(red, {1, 0, 0});
     camera.background = {0, 0, 0, 1};
-    auto& first = camera.Owner().Add<TurnColors>();
+    auto& first = AddTurn(camera);
     EXPECT_EQ(Shown(30, 10), blue);
-    camera.Owner().Add<TurnColors>();
+    AddTurn(camera);
     constexpr Pixel green{0, 255, 0, 255};
     EXPECT_EQ(Shown(30, 10), green);
     first.material = nullptr;  // Nothing to do for it.

@@ -56,7 +56,10 @@ struct Quad {
 
 }  // namespace
 
-int FirstPixel(float edge) { return static_cast<int>(std::ceil(std::clamp(edge, -1e6f, 1e6f) - 0.51f)); }
+int FirstPixel(float edge) {
+    // Also for an edge that is no number.
+    return static_cast<int>(std::ceil(std::min(1e6f, std::max(-1e6f, edge)) - 0.51f));
+}
 
 const std::vector<Corner>& Corners::Of(const DrawList& list) {
     corners_.resize(list.Vertices().size());

@@ -142,6 +142,7 @@ void DeviceTexture::Send(const Texture& texture) {
 }
 
 void DeviceTexture::BeginPainting(const RenderTexture& target) {
+    Bind(0, &target);  // What was there before may be painted over only in part.
     DeviceTexture& own = Of(target);
     own.hasSmallerSizes_ = false;
     target.onlyOnDevice_ = true;

@@ -3,14 +3,14 @@
 #include <SDL.h>
 
 #include "engine/base/error.h"
-#include "engine/base/log.h"
+#include "engine/device/screen.h"
 
 namespace Engine {
 namespace {
 
-bool started = false;
-
 struct Device {
+    static inline bool started = false;
+
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     int life = 0;
@@ -28,8 +28,9 @@ struct Device {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-        window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 64, 64,
-                                  SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE);
+        window =
+            SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Screen::Width(),
+                             Screen::Height(), SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE);
         if (!window) return Fail();
         Begin();
     }
@@ -42,8 +43,7 @@ struct Device {
         started = true;
     }
     void Fail() {
-        whyNot = std::string("This machine can't draw, for it has no OpenGL ES 3: ") + SDL_GetError();
-        Log::Error(whyNot);
+        whyNot = std::string("nothing can be drawn here, for there is no OpenGL ES 3: ") + SDL_GetError();
     }
 };
 
@@ -59,7 +59,7 @@ bool GraphicsDevice::Ready() { return Now().context != nullptr; }
 void GraphicsDevice::Need() {
     if (!Ready()) throw Error(Now().whyNot);
 }
-bool GraphicsDevice::Started() { return started; }
+bool GraphicsDevice::Started() { return Device::started; }
 
 int GraphicsDevice::Life() { return Now().life; }
 

@@ -11,10 +11,9 @@ namespace Engine {
 // it.
 class GraphicsDevice {
 public:
-    static bool
-    Ready();  // Starts it if need be. False on a machine without OpenGL ES 3, which is logged once.
-    static void Need();     // The same, but throws.
-    static bool Started();  // Without starting it.
+    static bool Ready();  // Starts it if need be. False where there is no OpenGL ES 3.
+    static void Need();   // The same, but throws a sentence that says so.
+    static bool Started();
 
     // Counts the contexts: what an earlier one held is gone.
     static int Life();

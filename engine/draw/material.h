@@ -32,7 +32,7 @@ public:
     bool Has(const std::string& name) const { return Find(name) != nullptr; }
     float Float(const std::string& name) const;
     void SetFloat(const std::string& name, float number) { Set({name, {number}}); }
-    int Int(const std::string& name) const { return static_cast<int>(Float(name)); }
+    int Int(const std::string& name) const { return WholeOf(Float(name)); }
     void SetInt(const std::string& name, int number) { SetFloat(name, static_cast<float>(number)); }
     Engine::Color Color(const std::string& name) const;
     void SetColor(const std::string& name, Engine::Color color);
@@ -71,6 +71,11 @@ public:
         const Value* Find(std::string_view name) const;
     };
     const std::shared_ptr<const State>& Now() const { return state_; }
+
+    // 0 for what is no number.
+    static int WholeOf(float number) {
+        return static_cast<int>(std::min(2e9f, std::max(-2e9f, number == number ? number : 0)));
+    }
 
     static constexpr const char* mainTexture = "_MainTex";
 

@@ -60,33 +60,50 @@ public:
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     }
 
-    void ClearScreen(Color background) { Begin(nullptr, background); }
-    void Run() {
+    // The background is the screen's.
+    void Run(std::optional<Color> background) {
         const auto& passes = list_.Passes();
         for (std::size_t i = 0; i < passes.size(); ++i) {
+            std::size_t first = passes[i].firstBatch;
             std::size_t end = i + 1 < passes.size() ? passes[i + 1].firstBatch : list_.Batches().size();
-            if (passes[i].firstBatch == end && !passes[i].background) continue;
-            Begin(passes[i].target, passes[i].background);
-            for (std::size_t batch = passes[i].firstBatch; batch < end; ++batch) Paint(batch);
+            if (first == end && !passes[i].background) continue;
+            Begin(passes[i].target);
+            const auto* look = first < end ? list_.Batches()[first].look.get() : nullptr;
+            auto cleared = passes[i].target ? std::nullopt : std::exchange(background, std::nullopt);
+            if (look && look->replaces)
+                ForgetOld();
+            else if (passes[i].background || cleared)
+                Clear(passes[i].background ? *passes[i].background : *cleared);
+            for (std::size_t batch = first; batch < end; ++batch) Paint(batch);
         }
+        if (!background) return;
+        Begin(nullptr);  // Nothing else did.
+        Clear(*background);
     }
 
 private:
-    void Begin(const Ref<RenderTexture>& wanted, std::optional<Color> background) {
+    void Begin(const Ref<RenderTexture>& wanted) {
         const Ref<RenderTexture>& target = wanted ? wanted : screen_;
         if (target)
             DeviceTexture::BeginPainting(*target);
         else
             glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        toWindow_ = !target;
         size_ = target ? Vector2{static_cast<float>(target->Width()), static_cast<float>(target->Height())}
                        : screenSize_;
         glViewport(0, 0, static_cast<int>(size_.x), static_cast<int>(size_.y));
         program_ = nullptr;
-        if (!background) return;
-        const Color& c = *background;
+    }
+
+    static void Clear(const Color& c) {
         const float cleared[] = {c.r * c.a, c.g * c.a, c.b * c.a, c.a};
         glDisable(GL_SCISSOR_TEST);
         glClearBufferfv(GL_COLOR, 0, cleared);
+    }
+    // Spares a phone the way of the old picture back into its fast memory.
+    void ForgetOld() const {
+        const GLenum part = toWindow_ ? GL_COLOR : GL_COLOR_ATTACHMENT0;
+        glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &part);
     }
 
     void Paint(std::size_t number) {
@@ -131,6 +148,7 @@ private:
     const DrawList& list_;
     const Ref<RenderTexture> screen_;
     Vector2 screenSize_, size_;
+    bool toWindow_ = false;
     Corners corners_;
     ShaderProgram* program_ = nullptr;
     const DrawList::Look* look_ = nullptr;
@@ -161,15 +179,13 @@ bool Painter::PaintNew(const DrawList& list, const Ref<RenderTexture>& screen, i
     std::uint64_t picture =
         FingerprintOf(list, {width, height, screen ? 1 : 0, GraphicsDevice::Life()}, background);
     if (std::exchange(fingerprint_, picture) == picture) return false;
-    Painting painting(list, screen, {static_cast<float>(width), static_cast<float>(height)});
-    painting.ClearScreen(background);
-    painting.Run();
+    Painting(list, screen, {static_cast<float>(width), static_cast<float>(height)}).Run(background);
     return true;
 }
 
 void Painter::PaintTargets(const DrawList& list) {
     GraphicsDevice::Need();
-    Painting(list, nullptr, {}).Run();
+    Painting(list, nullptr, {}).Run({});
 }
 
 Ref<Texture> Painter::Picture() const {

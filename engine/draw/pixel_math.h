@@ -28,7 +28,7 @@ inline std::uint32_t Premultiplied(std::uint32_t pixel) {
 }
 inline std::uint32_t Premultiplied(Color color) {
     auto part = [](float value) {
-        return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
+        return static_cast<std::uint32_t>(std::min(1.0f, std::max(0.0f, value)) * 255 + 0.5f);
     };
     return Premultiplied(part(color.r) | part(color.g) << 8 | part(color.b) << 16 | part(color.a) << 24);
 }

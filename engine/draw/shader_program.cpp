@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <cctype>
 #include <sstream>
 
@@ -235,7 +236,8 @@ void ShaderProgram::Set(const Uniform& uniform, const Material::Value& value) {
         std::size_t row = i / stride, part = i % stride, from = row * width + part;
         if (part < width && from < value.numbers.size()) numbers[i] = value.numbers[from];
     }
-    const std::vector<int> wholes(numbers.begin(), numbers.end());
+    std::vector<int> wholes(numbers.size());
+    std::ranges::transform(numbers, wholes.begin(), Material::WholeOf);
     const float* from = numbers.data();
     int at = uniform.location, count = uniform.count;
     switch (parts) {

@@ -79,7 +79,10 @@ std::string Texture::Encode(Save save) const {
 }
 
 const std::vector<Pixel>& Texture::Pixels() const {
-    if (std::exchange(onlyOnDevice_, false)) Fetch(pixels_);
+    if (onlyOnDevice_) {
+        Fetch(pixels_);
+        onlyOnDevice_ = false;
+    }
     return pixels_;
 }
 
