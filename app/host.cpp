@@ -66,8 +66,10 @@ void Host::Run() {
         else  // After a long interruption the game goes on where it was.
             Step(std::min(std::chrono::duration<float>(now - last).count(), 0.333f));
         last = now;
-        // Now and then the same picture once more, for a window that was covered.
-        if (window_ && (Draw() || world_.time.frame % 15 == 0)) window_->Show(painter_);
+        if (window_) {
+            Draw();
+            window_->Show(list_);
+        }
         std::this_thread::sleep_until(
             now + std::chrono::duration<double>(1.0 / std::max(Application::targetFrameRate, 1)));
     }
@@ -79,14 +81,15 @@ void Host::Step(float seconds) {
     world_.Step(seconds);
 }
 
-bool Host::Draw() {
-    Engine::DrawList list;
-    Engine::Camera::DrawAll(list);
-    Engine::Layout::Draw(list);
-    return painter_.Paint(list, Screen::Width(), Screen::Height());
+void Host::Draw() {
+    list_.Clear();
+    Engine::Camera::DrawAll(list_);
+    Engine::Layout::Draw(list_);
 }
 
 Engine::Ref<Engine::Texture> Host::Picture() {
     Draw();
-    return painter_.Picture();
+    Engine::Painter painter;
+    painter.Paint(list_, Screen::Width(), Screen::Height());
+    return painter.Picture();
 }

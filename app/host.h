@@ -4,7 +4,6 @@
 
 #include "app/options.h"
 #include "engine/audio/audio_output.h"
-#include "engine/draw/painter.h"
 #include "engine/draw/window.h"
 #include "engine/input/input.h"
 #include "engine/input/system_events.h"
@@ -21,7 +20,7 @@ public:
     Engine::Ref<Engine::Texture> Picture();  // Of what is on the screen now.
 
 private:
-    bool Draw();  // False when nothing changed.
+    void Draw();  // Fills the list with what is to be seen.
 
     Options options_;
     Engine::World world_;
@@ -29,5 +28,5 @@ private:
     Engine::AudioOutput audio_;
     std::unique_ptr<Engine::Window> window_;
     std::unique_ptr<Engine::SystemEvents> events_;
-    Engine::Painter painter_;
+    Engine::DrawList list_;
 };

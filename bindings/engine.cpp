@@ -5,6 +5,7 @@ namespace Bindings {
 void BindEngine(const Lua::Module& engine) {
     BindScene(engine);
     BindWidgets(engine);
+    BindDrawing(engine);
     BindMedia(engine);
     BindMovement(engine);
     BindDevice(engine);

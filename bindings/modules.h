@@ -12,6 +12,7 @@ void BindGlobal(const Lua::Module& module);
 void BindEngine(const Lua::Module& engine);
 void BindScene(const Lua::Module& engine);
 void BindWidgets(const Lua::Module& engine);
+void BindDrawing(const Lua::Module& engine);
 void BindMedia(const Lua::Module& engine);
 void BindMovement(const Lua::Module& engine);
 void BindDevice(const Lua::Module& engine);

@@ -1,6 +1,7 @@
 #include "engine/assets/asset_kinds.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/font.h"
+#include "engine/draw/material_step.h"
 #include "engine/draw/sprite_renderer.h"
 
 using namespace Engine;
@@ -8,7 +9,7 @@ using namespace Engine;
 namespace SetUp {
 
 void engine_draw() {
-    ComponentClass::Register<Camera, SpriteRenderer>();
+    ComponentClass::Register<Camera, MaterialStep, SpriteRenderer>();
     AssetKinds::Register("Texture", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Texture::Decode(bytes));
     });
@@ -19,6 +20,9 @@ void engine_draw() {
     AssetKinds::Register("Font", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Font::Decode(bytes));
     });
+    AssetKinds::Register("Shader", &Shader::Read);
+    AssetKinds::Register("Material", &Material::Read);
+    AssetKinds::Register("RenderTexture", &RenderTexture::Read);
 }
 
 }  // namespace SetUp

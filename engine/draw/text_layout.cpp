@@ -162,7 +162,7 @@ void TextLayout::Fill(Mesh& mesh) const {
             if (look.hidden) {
                 place.width = place.height = look.placeholder;
             } else if (shown && codes_[i] && !IsBlank(codes_[i])) {
-                const Glyph& glyph = settings_.font->Draw(codes_[i], look.size, look.style);
+                const Glyph glyph = settings_.font->Draw(codes_[i], look.size, look.style);
                 part = glyph.area;
                 place = {place.x + glyph.offset.x, place.y + glyph.offset.y, part.width, part.height};
             }

@@ -87,5 +87,10 @@ TEST(Font, GivesWhatItLacksAFixedWidth) {
     Glyph before = font->Draw(U'猫', 30);
     for (char32_t c = U'一'; c < U'一' + 800; ++c) font->Draw(c, 30);  // The picture grows on the way.
     EXPECT_EQ(font->Draw(U'猫', 30).area, before.area);
+    int edition = Font::Edition();
+    for (int size = 20; Font::Edition() == edition; ++size)
+        for (char32_t c = U'一'; c < U'一' + 800; ++c) font->Draw(c, size);
+    EXPECT_LE(font->Picture()->Height(), 4096);
+    EXPECT_GT(font->Draw(U'喵', 40).area.width, 0);  // There is room again.
     EXPECT_THROW(Font::Decode("no font"), ArgumentError);
 }
