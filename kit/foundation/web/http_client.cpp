@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/text.h"
+#include "engine/net/ask_in_turn.h"
 #include "engine/scene/world.h"
 
 namespace BKPublic::WebUtil {
