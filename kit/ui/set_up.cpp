@@ -5,6 +5,8 @@
 #include "kit/ui/pub_slider.h"
 #include "kit/ui/pub_text.h"
 #include "kit/ui/pub_toggle.h"
+#include "kit/ui/scroll/horizontal_scroll_view.h"
+#include "kit/ui/scroll/vertical_scroll_view.h"
 #include "kit/ui/tips.h"
 #include "kit/ui/tips_manager.h"
 
@@ -14,7 +16,7 @@ void kit_ui() {
     using namespace BKPublic;
     using namespace UI;
     Engine::ComponentClass::Register<PubText, PubImage, PubButton, PubToggle, PubSlider, PubAudioSource,
-                                     Tips>();
+                                     VerticalScrollView, HorizontalScrollView, ReuseObject, Tips>();
     Permission::Permission::showPrompt = [](const std::string& text) {
         TipsManager::Instance()->EasyShowPrompt(text);
     };
