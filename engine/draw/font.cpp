@@ -119,7 +119,7 @@ const Glyph& Font::Draw(char32_t character, int size, FontStyle style) {
     const FT_GlyphSlot slot = face_->face->glyph;
     const FT_Bitmap& bitmap = slot->bitmap;
     int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-    if (!width || !height) return glyph;
+    if (!width || !height || width > pictureWidth) return glyph;
     glyph.area = FindPlace(width, height);
     glyph.offset = {static_cast<float>(slot->bitmap_left), static_cast<float>(slot->bitmap_top - height)};
     std::vector<Pixel>& pixels = picture_->Edit();

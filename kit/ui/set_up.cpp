@@ -5,6 +5,7 @@
 #include "kit/ui/pub_slider.h"
 #include "kit/ui/pub_text.h"
 #include "kit/ui/pub_toggle.h"
+#include "kit/ui/rich_text/rich_text.h"
 #include "kit/ui/scroll/horizontal_scroll_view.h"
 #include "kit/ui/scroll/vertical_scroll_view.h"
 #include "kit/ui/tips.h"
@@ -16,7 +17,8 @@ void kit_ui() {
     using namespace BKPublic;
     using namespace UI;
     Engine::ComponentClass::Register<PubText, PubImage, PubButton, PubToggle, PubSlider, PubAudioSource,
-                                     VerticalScrollView, HorizontalScrollView, ReuseObject, Tips>();
+                                     VerticalScrollView, HorizontalScrollView, ReuseObject, Tips,
+                                     Pemba::UI::RichText>();
     Permission::Permission::showPrompt = [](const std::string& text) {
         TipsManager::Instance()->EasyShowPrompt(text);
     };
