@@ -14,16 +14,14 @@ struct Tag {
     bool closing = false, valid = false;
 };
 
-constexpr float mostPixels = 4096;  // Players write tags, too.
 constexpr std::string_view enclosing[] = {"b", "i", "color", "size", "material"};
 
 std::vector<Tag> FindTags(std::u16string_view text) {
     std::vector<Tag> tags;
     std::vector<std::size_t> open;
     for (std::size_t begin = text.find('<'); begin != text.npos; begin = text.find('<', begin + 1)) {
-        std::size_t end = text.find_first_of(u"<>", begin + 1);
+        std::size_t end = text.find('>', begin);
         if (end == text.npos) break;
-        if (text[end] == u'<') continue;
         std::string body = ToUtf8(text.substr(begin + 1, end - begin - 1));
         Tag tag{begin, end + 1, body, {}};
         tag.closing = body.starts_with('/');
@@ -57,9 +55,8 @@ std::string_view Unquoted(std::string_view value) {
 
 float Number(std::string_view text, float fallback) {
     text = Unquoted(text);
-    float number = fallback;
-    std::from_chars(text.data(), text.data() + text.size(), number);
-    return std::isfinite(number) ? std::clamp(number, 0.0f, mostPixels) : fallback;
+    std::from_chars(text.data(), text.data() + text.size(), fallback);
+    return fallback;
 }
 
 // The value behind "name=" among several.

@@ -113,6 +113,11 @@ public:
     void OnDisabled() override;
     void OnLateFrame(float step) override;
 
+    static void Operations(auto& list) {
+        list("JumpToIndex", &ScrollView::JumpToIndex);
+        list("JumpToBottom", &ScrollView::JumpToBottom);
+        list("JumpToPercent", &ScrollView::JumpToPercent);
+    }
     void Fields(auto& io) {
         io("IsCycled", IsCycled);
         io("ReuseSize", ReuseSize);
