@@ -14,25 +14,18 @@ namespace {
 
 const Engine::ComponentClass& ClassOf(TagEffect effect) {
     using Engine::ComponentClass;
-    switch (effect) {
-        case TagEffect::Link:
-            return ComponentClass::Of<Link>();
-        case TagEffect::Colour:
-            return ComponentClass::Of<Colour>();
-        case TagEffect::Gradient:
-            return ComponentClass::Of<Gradient>();
-        case TagEffect::Emoji:
-            return ComponentClass::Of<Emoji>();
-        case TagEffect::Strike:
-            return ComponentClass::Of<Strike>();
-        case TagEffect::Underline:
-            return ComponentClass::Of<Underline>();
-        case TagEffect::Wobbly:
-            return ComponentClass::Of<Wobbly>();
-        case TagEffect::None:
-            break;
-    }
-    throw Engine::ArgumentError("this tag has no effect");
+    static const ComponentClass* const classes[] = {
+        // In the order of the effects, whose first is none.
+        nullptr,
+        &ComponentClass::Of<Link>(),
+        &ComponentClass::Of<Colour>(),
+        &ComponentClass::Of<Gradient>(),
+        &ComponentClass::Of<Emoji>(),
+        &ComponentClass::Of<Strike>(),
+        &ComponentClass::Of<Underline>(),
+        &ComponentClass::Of<Wobbly>(),
+    };
+    return *classes[static_cast<int>(effect)];
 }
 
 }  // namespace

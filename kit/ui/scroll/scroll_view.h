@@ -12,8 +12,7 @@ enum class ScrollbarVisibility { Permanent, AutoHide, AutoHideAndExpandViewport 
 // back with the data of what enters it. Its content is a row, a column or a grid whose upper left corner is
 // its pivot; a fitter gives it the size of the items that it holds.
 //
-//     list.InitScrollView(itemTemplate, friends.size(), [&](int index, Engine::Ref<Engine::LayoutRect> item)
-//     { ... });
+//     list.InitScrollView(itemTemplate, 300, [&](int index, auto item) { ... });
 //
 // A gamepad's selection hooks in by overriding InitScrollView and CallDataFun. It finds the data index of the
 // content's child i at ItemTypeStart() + i, and brings others into sight with KeepItemInView.
@@ -61,8 +60,7 @@ public:
     void KeepItemInView(int index, float speed);  // Glides by a row when the entry isn't in sight.
     bool ItemInView(int index) const;             // With all of its row.
 
-    // 0 at the start of the list and 1 at its end, as far as the existing items tell how large the others
-    // are.
+    // 0 at the start of the list and 1 at its end, as far as the items in sight tell how large others are.
     Engine::Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(float value, Engine::Axis axis);
     float GetPercent() const;  // As of the last frame in which the list moved.
@@ -199,7 +197,7 @@ private:
     Engine::Rect GetBounds(const Engine::LayoutRect& rect) const;  // In the viewport's units.
     Engine::Rect GetBounds4Item(int index) const;
     void SetContentAnchoredPosition(Engine::Vector2 position);
-    void Shift(Engine::Vector2 by);  // Without the look of a movement.
+    void Shift(Engine::Vector2 by);  // Not as a movement: a finger on it holds on to the new place.
     Engine::Vector2 CalculateOffset() const;
     void StayInside();  // For a content that never goes beyond its edges.
     void EnsureLayout();

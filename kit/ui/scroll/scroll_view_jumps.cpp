@@ -8,7 +8,6 @@
 namespace BKPublic::UI {
 
 using Engine::Axis;
-using Engine::Rect;
 using Engine::Vector2;
 
 namespace {
@@ -25,6 +24,7 @@ bool IsEntry(const ScrollView& list, int index) {
 
 void ScrollView::FillFrom(int index, float size) {
     itemTypeStart_ = itemTypeEnd_ = index;
+    delayCreateItemTime_ = atOnce;
     for (float filled = 0; filled < size;) {
         float extent = NewRow();
         if (extent <= 0) break;
@@ -35,8 +35,7 @@ void ScrollView::FillFrom(int index, float size) {
 void ScrollView::PutToStart() {
     if (!content_) return;
     Vector2 position = content_->Position();
-    (along_ == Axis::Horizontal ? position.x : position.y) = 0;
-    content_->SetPosition(position);
+    Shift(along_ == Axis::Horizontal ? Vector2{-position.x, 0} : Vector2{0, -position.y});
 }
 
 void ScrollView::JumpToIndex(int index) {
@@ -59,7 +58,7 @@ void ScrollView::JumpToBottom() {
     Engine::Layout::UpdateCanvases();
     PutToStart();
     float hidden = Along(GetBounds(*content_)).Length() - size;
-    if (hidden > 0) content_->SetPosition(content_->Position() + GetVector(hidden));
+    if (hidden > 0) Shift(GetVector(hidden));
 }
 
 void ScrollView::HandleMove(int index) {

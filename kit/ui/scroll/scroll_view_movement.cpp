@@ -29,7 +29,6 @@ Rect ScrollView::GetBounds4Item(int index) const {
     return child >= 0 && child < GetContentCount() ? GetBounds(*Item(child)) : Rect{};
 }
 
-// Items come and go only where the content was moved.
 void ScrollView::UpdateBounds(Recycle recycle) {
     viewBounds_ = Viewport().Area();
     contentBounds_ = content_ ? GetBounds(*content_) : Rect{};
@@ -77,9 +76,11 @@ Vector2 ScrollView::CalculateOffset() const {
         Span content = Along(axis, contentBounds_), view = Along(axis, viewBounds_);
         bool atStart = axis != along_ || (!IsCycled && itemTypeStart_ < std::max(1, constraintCount_));
         bool atEnd = axis != along_ || (!IsCycled && itemTypeEnd_ >= TotalCount);
-        float gap = content.start > view.start ? (atStart ? content.start - view.start : 0)
-                    : content.end < view.end   ? (atEnd ? content.end - view.end : 0)
-                                               : 0;
+        float gap = 0;
+        if (content.start > view.start)
+            gap = atStart ? content.start - view.start : 0;
+        else if (content.end < view.end)
+            gap = atEnd ? content.end - view.end : 0;
         return std::abs(gap) < 0.01f ? Vector2{} : Vector(axis, gap);  // What rounding leaves is no gap.
     };
     return (horizontal ? missing(Axis::Horizontal) : Vector2{}) +
@@ -218,7 +219,7 @@ void ScrollView::SetNormalizedPosition(float value, Axis axis) {
         UpdateBounds(Recycle::No);
     }
     if (std::abs(missing()) <= 0.01f) return;
-    content_->SetPosition(content_->Position() + Vector(axis, missing()));
+    Shift(Vector(axis, missing()));
     (axis == Axis::Horizontal ? velocity.x : velocity.y) = 0;
     UpdateBounds(Recycle::Yes);
 }
