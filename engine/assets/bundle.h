@@ -86,7 +86,12 @@ private:
     friend class BundleWriter;
 
     explicit Bundle(std::shared_ptr<Stream> stream);
-    std::shared_ptr<AssetRequest> Ask(std::function<std::vector<Ref<Asset>>()> load);
+    struct Unpacking;
+    std::shared_ptr<AssetRequest> Ask(std::vector<std::string> names,
+                                      std::function<std::vector<Ref<Asset>>()> load);
+    void CollectPacked(const std::string& name, Unpacking& found);
+    std::string ReadBytes(const Entry& entry) const;
+    void Keep(const std::string& name, std::string_view className, const Ref<Asset>& asset);
     Ref<Asset> Load(Entry& entry);
     Ref<Asset> Read(Entry& entry);
     Ref<Asset> FindReferred(const std::string& name, WantedClass wanted);
