@@ -13,7 +13,7 @@ TEST(ControlsScreen, LooksGoodEverywhereAndDoesWhatItSays) {
         auto file = Engine::ReadFile("content/features/controls/bundles/UI_Controls/Controls.Template.json");
         auto& panel = screen.Show(*file, find).Need<Engine::SceneObject>("Panel");
         auto& list = panel.Need<ScrollView>("List");
-        auto& far = panel.Need<ScrollView>("Long");
+        auto& far = panel.Need<ScrollView>("WideList");
         screen.Step();
         TestScreen::Click(list.Content()->Owner().Child(2));
         screen.Step();
