@@ -85,7 +85,12 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
         say("hello idiot");
         EXPECT_TRUE(StepUntil(host, [] { return TextOf("ChatPanel (copy)/Lines").contains("Momo"); }));
         EXPECT_EQ(TextOf("ChatPanel (copy)/Lines"), "cat: hello *****\nMomo: Meow!");
-        Find<InputField>("ChatPanel (copy)/Name")->SetText("Mimi");
+        auto* name = Find<InputField>("ChatPanel (copy)/Name");
+        name->Focus();
+        name->SetText("官方");
+        name->EndEdit();
+        EXPECT_EQ(TextOf("ChatPanel (copy)/Verdict"), DAvevorizi::LanguageMgr::GetValue("chat_name_3"));
+        host.Step(0.01f);
         if (const char* picture = std::getenv("PICTURES"))
             ReplaceFile(Path(picture) / "chat.png", host.Picture()->EncodePng());
     }

@@ -77,7 +77,7 @@ void InstallDictionary(const std::vector<std::string>& words) {
     for (const std::string& word : words) lines += word + ",1\n";
     package.Add("TextAsset", "common_chat", lines);
     for (const char* name : {"cn_chat", "common_blackchat", "cn_blackchat"})
-        package.Add("TextAsset", name, "免&费&币,5\n");
+        package.Add("TextAsset", name, "免费&金币,5\n点击链接领取,1\n");
     Engine::ReplaceFile(Engine::Application::PersistentFolder() / "PubUI/com.brasko.textcheckdata",
                         package.Write());
 }

@@ -90,12 +90,13 @@ void CheckComon::JumpFind(const CheckedText& text, const DictStringList& diction
                           Places& banned) {
     if (dictionary.compounds.Empty()) return;
     const std::u16string& units = text.normal.units;
+    CompoundSearch search(units);
     for (std::size_t place = 0; place < units.size(); ++place) {
         const auto* bucket = dictionary.compounds.At(units[place], units[place + 1]);
         if (!bucket || text.ranges.Has(place)) continue;
         std::u16string_view fromHere = std::u16string_view(units).substr(place);
         for (const CShieldLevel& entry : *bucket) {
-            std::size_t end = FindCompoundEnd(units, place, entry);
+            std::size_t end = search.FindEnd(place, entry);
             if (end == npos || IsWhite(fromHere, entry, white)) continue;
             if (text.ranges.Reject(place, end)) break;
             Ban(units, place, end, banned);
@@ -123,10 +124,11 @@ bool CheckComon::IsHaveSpecialNum(const CheckedText& text) {
 
 bool CheckComon::IsNewContainListValue(std::u16string_view text, const DictStringList& dictionary,
                                        const WhiteLines& white) {
+    CompoundSearch search(text);
     auto stands = [&](std::size_t place, const CShieldLevel& entry) {
         std::u16string_view word = entry.strShield;
         return (text.substr(place).starts_with(word) && !IsWhiteProtect(text, word, white)) ||
-               (word.contains(u'&') && FindCompoundEnd(text, place, entry) != npos &&
+               (word.contains(u'&') && search.FindEnd(place, entry) != npos &&
                 !IsWhiteProtectMatch(text, word, white));
     };
     for (const DictionaryShelf* shelf : {&dictionary.compounds, &dictionary.words}) {

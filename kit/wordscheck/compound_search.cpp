@@ -17,34 +17,34 @@ std::u16string_view TakePart(std::u16string_view& entry) {
     return part;
 }
 
-// The first place from `start` on where the part stands, if the gap behind `last` isn't too wide.
-std::size_t FindPart(std::u16string_view text, std::size_t start, std::size_t last, std::u16string_view part,
-                     int level) {
-    if (level == highLevel) return text.find(part, start);
-    int limit = GapLimit(level), between = 0;
-    for (std::size_t place = start; place < text.size(); ++place) {
-        if (text.substr(place).starts_with(part)) return place;
-        if (place == last) continue;
-        if (limit < 0) break;
-        if (IsChinese(text[place]) && !uncounted.contains(text[place]) && ++between > limit) break;
-    }
-    return text.npos;
-}
-
 }  // namespace
 
-std::size_t FindCompoundEnd(std::u16string_view text, std::size_t start, const CShieldLevel& entry) {
+// The first place from `start` on where the part stands, if the gap behind `last` isn't too wide.
+std::size_t CompoundSearch::FindPart(std::size_t start, std::size_t last, std::u16string_view part,
+                                     const CShieldLevel& entry) {
+    int limit = GapLimit(entry.iLevel), between = 0;
+    for (std::size_t place = start; place < text_.size(); ++place) {
+        if (text_.substr(place).starts_with(part)) return place;
+        if (place == last || entry.iLevel == highLevel) continue;
+        if (limit < 0) return text_.npos;
+        if (IsChinese(text_[place]) && !uncounted.contains(text_[place]) && ++between > limit)
+            return text_.npos;
+    }
+    over_.insert(&entry);
+    return text_.npos;
+}
+
+std::size_t CompoundSearch::FindEnd(std::size_t start, const CShieldLevel& entry) {
     std::u16string_view rest = entry.strShield, part = TakePart(rest);
-    if (!text.substr(start).starts_with(part)) return text.npos;
+    if (!text_.substr(start).starts_with(part) || over_.contains(&entry)) return text_.npos;
     std::size_t last = start + std::max<std::size_t>(part.size(), 1) - 1;
     while (!rest.empty()) {
         bool afterOne = part.size() <= 1;
         part = TakePart(rest);
         if (part.empty()) continue;
         // Longer parts may overlap by a character.
-        std::size_t place =
-            FindPart(text, afterOne && part.size() == 1 ? last + 1 : last, last, part, entry.iLevel);
-        if (place == text.npos) return place;
+        std::size_t place = FindPart(afterOne && part.size() == 1 ? last + 1 : last, last, part, entry);
+        if (place == text_.npos) return place;
         last = place + part.size() - 1;
     }
     return last;

@@ -21,6 +21,7 @@ DictionaryShelf::Bucket& DictionaryShelf::BucketFor(const CShieldLevel& entry) {
         hasSingles_ = true;
     } else {
         pairs_.set(PairOf(first, text[1]));
+        hasPairs_ = true;
     }
     empty_ = false;
     auto& page = pages_[first >> 8];

@@ -29,7 +29,7 @@ public:
     // The entries that may stand where a text has these two characters, in the order in which they are tried;
     // nothing where none can.
     const Bucket* At(char16_t first, char16_t second) const {
-        if (!pairs_[PairOf(first, second)] && !(hasSingles_ && singles_.Has(first))) [[likely]]
+        if (!(hasPairs_ && pairs_[PairOf(first, second)]) && !(hasSingles_ && singles_.Has(first))) [[likely]]
             return nullptr;
         return At(first);
     }
@@ -46,9 +46,9 @@ public:
     void RemoveLast(std::u16string_view text);
 
 private:
-    static constexpr unsigned pairBits = 18;
+    static constexpr unsigned pairBits = 19;
     static unsigned PairOf(char16_t first, char16_t second) {
-        return (first << 9 ^ second) & ((1 << pairBits) - 1);
+        return (first * 0x9E3779B1u + second * 0x85EBCA77u) >> (32 - pairBits);
     }
     Bucket& BucketFor(const CShieldLevel& entry);
 
@@ -58,7 +58,7 @@ private:
     // How the entries begin. This spares nearly all places of a text the search for a bucket.
     std::bitset<1 << pairBits> pairs_;
     CharacterSet singles_;  // The first part of these entries is one character.
-    bool hasSingles_ = false;
+    bool hasPairs_ = false, hasSingles_ = false;
 };
 
 enum class DictionaryKind { Words = 1, Sentences, Names };

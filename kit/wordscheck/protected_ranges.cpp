@@ -42,28 +42,30 @@ std::vector<RangeU16> ParseRange(std::string_view text) {
 ProtectedRanges::ProtectedRanges(const NormalText& text, std::string_view strOutProtect) {
     if (ProtectedPhrases::MayBeIn(text)) AddPhrases(text.units);
     if (text.traits & NumberSign) AddFaces(text.units);
-    std::ranges::move(ParseRange(strOutProtect), std::back_inserter(ranges_));
+    for (const RangeU16& range : ParseRange(strOutProtect)) Protect(range, text.units.size());
 }
 
-bool ProtectedRanges::Has(std::size_t place) const {
-    return std::ranges::any_of(ranges_, [&](const RangeU16& range) { return range.Has(place); });
+void ProtectedRanges::Protect(const RangeU16& range, std::size_t length) {
+    places_.resize(length);
+    for (std::size_t place = range.Begin; place <= range.End && place < length; ++place)
+        places_[place] = true;
 }
 
 bool ProtectedRanges::Reject(std::size_t first, std::size_t last) const {
-    return std::ranges::any_of(ranges_, [&](const RangeU16& range) {
-        return range.Has(first) || range.Has(last) || (first <= range.Begin && range.End <= last);
-    });
+    for (std::size_t place = first; place <= last && !Empty(); ++place)
+        if (Has(place)) return true;
+    return false;
 }
 
 void ProtectedRanges::Blank(std::u16string& text) const {
-    for (const RangeU16& range : ranges_)
-        for (std::size_t i = range.Begin; i <= range.End && i < text.size(); ++i) text[i] = u' ';
+    for (std::size_t place = 0; place < places_.size(); ++place)
+        if (places_[place]) text[place] = u' ';
 }
 
 void ProtectedRanges::AddPhrases(std::u16string_view text) {
     for (std::size_t place = 0; place < text.size(); ++place)
         if (std::size_t length = ProtectedPhrases::LengthAt(text, place)) {
-            ranges_.push_back({place, place + length - 1});
+            Protect({place, place + length - 1}, text.size());
             place += length - 1;
         }
 }
@@ -72,7 +74,7 @@ void ProtectedRanges::AddFaces(std::u16string text) {
     Blank(text);
     for (auto sign = text.find(u'#'); sign != text.npos; sign = text.find(u'#', sign + 1))
         if (std::size_t digits = FaceDigits(std::u16string_view(text).substr(sign + 1)))
-            ranges_.push_back({sign, sign + digits});
+            Protect({sign, sign + digits}, text.size());
 }
 
 }  // namespace BKPublic::WordsCheck

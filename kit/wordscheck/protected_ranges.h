@@ -24,16 +24,18 @@ public:
     ProtectedRanges() = default;
     ProtectedRanges(const NormalText& text, std::string_view strOutProtect);
 
-    bool Empty() const { return ranges_.empty(); }
-    bool Has(std::size_t place) const;
-    bool Reject(std::size_t first, std::size_t last) const;  // What begins or ends in a range, or spans one.
+    bool Empty() const { return places_.empty(); }
+    bool Has(std::size_t place) const { return place < places_.size() && places_[place]; }
+    bool Reject(std::size_t first,
+                std::size_t last) const;  // One of the places from here to there is protected.
     void Blank(std::u16string& text) const;
 
 private:
+    void Protect(const RangeU16& range, std::size_t length);
     void AddPhrases(std::u16string_view text);
     void AddFaces(std::u16string text);
 
-    std::vector<RangeU16> ranges_;
+    std::vector<bool> places_;  // Nothing when no place is protected.
 };
 
 // Phrases that stay where they stand alone: the maker's own addresses, and what white lists free.
