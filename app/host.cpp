@@ -25,6 +25,17 @@ using Engine::Loudspeaker;
 using Engine::Screen;
 using SteadyClock = std::chrono::steady_clock;
 
+namespace {
+
+Engine::DrawList EverythingSeen() {
+    Engine::DrawList list;
+    Engine::Camera::DrawAll(list);
+    Engine::Layout::Draw(list);
+    return list;
+}
+
+}  // namespace
+
 Host::Host(const Options& options)
     : options_(options), audio_(world_, options.headless ? Loudspeaker::Off : Loudspeaker::On) {
     if (options.offline) Engine::Settings::Set("device.network", "none");
@@ -66,10 +77,7 @@ void Host::Run() {
         else  // After a long interruption the game goes on where it was.
             Step(std::min(std::chrono::duration<float>(now - last).count(), 0.333f));
         last = now;
-        if (window_) {
-            Draw();
-            window_->Show(list_);
-        }
+        if (window_) window_->Show(EverythingSeen());
         std::this_thread::sleep_until(
             now + std::chrono::duration<double>(1.0 / std::max(Application::targetFrameRate, 1)));
     }
@@ -81,15 +89,8 @@ void Host::Step(float seconds) {
     world_.Step(seconds);
 }
 
-void Host::Draw() {
-    list_.Clear();
-    Engine::Camera::DrawAll(list_);
-    Engine::Layout::Draw(list_);
-}
-
 Engine::Ref<Engine::Texture> Host::Picture() {
-    Draw();
     Engine::Painter painter;
-    painter.Paint(list_, Screen::Width(), Screen::Height());
+    painter.Paint(EverythingSeen(), Screen::Width(), Screen::Height());
     return painter.Picture();
 }

@@ -20,13 +20,10 @@ public:
     Engine::Ref<Engine::Texture> Picture();  // Of what is on the screen now.
 
 private:
-    void Draw();  // Fills the list with what is to be seen.
-
     Options options_;
     Engine::World world_;
     Engine::Input input_{world_};
     Engine::AudioOutput audio_;
     std::unique_ptr<Engine::Window> window_;
     std::unique_ptr<Engine::SystemEvents> events_;
-    Engine::DrawList list_;
 };

@@ -40,7 +40,6 @@ public:
 
     void AddCommandList(CameraPoint point, std::shared_ptr<CommandList> commands);
     void RemoveCommandLists() { commandLists_.clear(); }
-    int CommandListCount() const { return static_cast<int>(commandLists_.size()); }
 
     // Adds the widgets that belong into its picture, above the renderers. Whoever has widgets fills this in.
     static inline Delegate<void(const Camera&, DrawList&)> drawWidgets;

@@ -35,13 +35,12 @@ unsigned SamplerOf(DeviceTexture::Filter filter) {
     static unsigned samplers[2];
     if (std::exchange(life, GraphicsDevice::Life()) != GraphicsDevice::Life()) {
         glGenSamplers(2, samplers);
-        for (unsigned sampler : samplers) {
+        for (int i = 0; i < 2; ++i) {
             // Between two sizes it takes the nearer one.
-            glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER,
-                                sampler == samplers[0] ? GL_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
-            glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER, i ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_MAG_FILTER, GL_LINEAR);
             for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-                glSamplerParameteri(sampler, side, GL_CLAMP_TO_EDGE);
+                glSamplerParameteri(samplers[i], side, GL_CLAMP_TO_EDGE);
         }
     }
     return samplers[static_cast<int>(filter)];

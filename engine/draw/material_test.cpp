@@ -2,10 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/assets/bundle_writer.h"
+#include "engine/assets/resources.h"
+#include "engine/base/files.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/world.h"
 #include "tests/support/log_capture.h"
+#include "tests/support/set_up.h"
 
 using namespace Engine;
 
@@ -71,11 +75,37 @@ TEST(Material, ShowsPlainAndNamesTheLineWhenItsShaderIsWrong) {
                                                   testing::StartsWith("Shaders/test.shader:3")));
 }
 
+TEST(Shader, WorksWhereverTheContentHasOne) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content"))
+        if (file.path().extension() == ".shader")
+            EXPECT_TRUE(Asset::Make<Shader>(ReadFile(file.path()).value(), file.path().stem())->Supported());
+}
+
 TEST(Material, IsReadFromAFile) {
-    AssetFinder none;
-    EXPECT_THROW(Material::Read(R"({"shader": "No/Such"})", "cat", none), ArgumentError);
-    EXPECT_THROW(Material::Read(R"({"shader": "", "values": {"_A": [1, 2, 3, 4, 5]}})", "cat", none),
-                 ArgumentError);
+    SetUp::engine_draw();
+    BundleWriter resources("resources");
+    resources.Add("Shader", "Shaders/Cat/Light", "void main() { shown = vec4(1); }");
+    Resources::Open(Bundle::FromMemory(resources.Write()));
+    auto cat = Asset::Make<Texture>(1, 1);
+    AssetFinder finder = [&](const std::string&, std::string_view, ReferenceSource::Fits) {
+        return Ref<Asset>(cat);
+    };
+    auto read = [&](const char* file) { return Material::Read(file, "cat", finder); };
+
+    auto material = read(R"({"shader": "Cat/Light", "keywords": ["_ON"], "textures": {"_Mask": "cat"},
+                             "values": {"_A": 0.5, "_B": "#ff0000", "_C": [1, 2], "_D": [[1, 2], [3, 4]]}})");
+    EXPECT_EQ(material->Shader(), Shader::Find("Cat/Light"));
+    EXPECT_EQ(material->Float("_A"), 0.5f);
+    EXPECT_EQ(material->Color("_B"), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(material->Vector("_C"), (Vector4{1, 2, 0, 0}));
+    EXPECT_EQ(material->VectorArray("_D").at(1), (Vector4{3, 4, 0, 0}));
+    EXPECT_EQ(material->Texture("_Mask"), cat);
+    EXPECT_TRUE(material->Keyword("_ON"));
+    for (const char* wrong :
+         {R"({"shader": "No/Such"})", R"({"shader": "Cat/Light", "values": {"_A": [1, 2, 3, 4, 5]}})",
+          R"({"shader": "Cat/Light", "values": {"_A": true}})"})
+        EXPECT_THROW(read(wrong), ArgumentError) << wrong;
+    Resources::Open(nullptr);
 }
 
 TEST(Renderer, ChangesACopyOfASharedMaterial) {

@@ -2,8 +2,6 @@
 
 #include <GLES3/gl3.h>
 
-#include <cmath>
-
 #include "engine/draw/corners.h"
 #include "engine/draw/device_texture.h"
 #include "engine/draw/fingerprint.h"
