@@ -32,8 +32,7 @@ void TextEffect::ModifyMesh(Engine::Mesh& mesh) {
     };
     const auto& lines = Text().Characters().Lines();
     const float unit = 1 / Text().PixelsPerUnit();
-    int end = static_cast<int>(mesh.vertices.size() / 4);
-    end = std::min(end, static_cast<int>(Text().Characters().Characters().size()) - 1) - 1;
+    int end = static_cast<int>(Text().Characters().Characters().size()) - 2;
     for (auto line = lines.rbegin(); line != lines.rend() && end >= beginIndex_; ++line) {
         int first = std::max(line->firstCharacter, beginIndex_), last = std::min(end, endIndex_);
         end = line->firstCharacter - 1;

@@ -12,7 +12,6 @@ using Engine::EventSystem;
 using Engine::LayoutRect;
 using Engine::Ref;
 using Engine::Vector2;
-using testing::Each;
 using testing::ElementsAre;
 
 namespace {
@@ -125,6 +124,8 @@ TEST_F(ScrollViews, RunThroughLongListsWithFewItems) {
             ASSERT_EQ(entries.front(), list.ItemTypeStart());
             for (std::size_t k = 1; k < entries.size(); ++k) ASSERT_EQ(entries[k], entries[k - 1] + 1);
             ASSERT_NEAR(Scrolled(list, perRow), place, 1) << "after " << i;
+            float shownTo = 100 * static_cast<float>(entries.back() / perRow + 1);
+            ASSERT_TRUE(shownTo + 1 >= place + 400 || entries.back() == 996);
         }
         list.Owner().DestroyNow();
     }
@@ -332,4 +333,15 @@ TEST_F(ScrollViews, GiveRoomToTheirBars) {
     for (int i = 0; i < 3; ++i) screen.Step();
     EXPECT_FALSE(bar.Owner().ActiveSelf());
     EXPECT_EQ(list.Viewport().Width(), 400);
+}
+
+TEST_F(ScrollViews, FitTheirGridsIntoTheView) {
+    const std::string grid =
+        R"("GridLayout": {"cellSize": [80, 80], "spacing": [20, 20], "firstAxis": "Vertical"})";
+    auto& list = Open(ViewOf("HorizontalScrollView", grid, R"("SelfAdaptionGridContent": true)"), 50);
+    EXPECT_EQ(list.ContentConstraintCount(), 4);
+    EXPECT_THAT(log.Texts(), ElementsAre());
+    for (const char* view : {"HorizontalScrollView", "VerticalScrollView"}) Show(ViewOf(view, grid));
+    EXPECT_THAT(log.Texts(Engine::LogKind::Error),
+                ElementsAre(testing::HasSubstr("constraint"), testing::HasSubstr("constraint")));
 }
