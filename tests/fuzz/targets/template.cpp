@@ -6,7 +6,11 @@
 // A dialog of an update: made, laid out and looked at.
 static const FuzzTarget target(
     __FILE__,
-    {"content/resources/Parts/*", "content/resources/prefab/*",
+    {"content/resources/Scenes/*",
+     R"({"LayoutRect": {"anchorMin": [0, 0]}, "Button": {"onClick": [{"target": "A", "operation": "Stop"}]},
+         "GridLayout": {"cellSize": [9, 9], "constraint": "Columns"}, "SizeFitter": {"vertical": "Preferred"},
+         "children": [{"name": "A", "ScrollRect": {"content": "A/B"}, "Mask": {}, "children": [
+             {"name": "B", "Slider": {"handle": "A/B"}, "InputField": {"label": "A/B"}, "Label": {"bestFit": true}}]}]})",
      R"({"LayoutRect": {"size": [1e12, -1e12]}, "Image": {"type": "Filled", "fillDirection": "Clockwise"},
          "ColumnLayout": {"spacing": 1e12}, "children": [{"scale": [1e12, 0, 1], "Label": {"text": "x"}}]})"},
     [](std::string_view bytes) {
