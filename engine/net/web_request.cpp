@@ -105,8 +105,8 @@ struct WebRequest::State : Wait {
     void Finish(CURLcode result) {
         answered = result == CURLE_OK;
         status = static_cast<int>(transfer->Get<long>(CURLINFO_RESPONSE_CODE));
-        End(come > limit ? "the answer is too long"
-            : !answered  ? transfer->ErrorText(result)
+        End(come > limit    ? "the answer is too long"
+            : !answered     ? transfer->ErrorText(result)
             : status >= 400 ? statusLine
                             : "");
     }

@@ -19,8 +19,8 @@ struct FormPart {
     std::string contentType;
 };
 
-// An address to ask. With a `host` it has the number of the server in place of that name, which the server must
-// prove all the same.
+// An address to ask. With a `host` it has the number of the server in place of that name, which the server
+// must prove all the same.
 struct ServerAddress {
     std::string url;
     std::string host = {};

@@ -108,7 +108,8 @@ TEST_F(WebRequestTest, SavesALargeBodyToAFile) {
 TEST_F(WebRequestTest, GivesUpOnEndlessAndSilentAnswers) {
     server.Answer("/endless", {{.body = std::string(3'000'000, 'x'), .announceLength = false}});
     server.Answer("/silent", {{.body = std::string(3'000'000, 'x'), .pause = std::chrono::seconds(20)}});
-    WebRequest endless = WebRequest::Get(server.Url("/endless")), silent = WebRequest::Get(server.Url("/silent"));
+    WebRequest endless = WebRequest::Get(server.Url("/endless")),
+               silent = WebRequest::Get(server.Url("/silent"));
     endless.SetLimit(1'000'000);
     silent.SetPatience(1);
     EXPECT_EQ(Run(endless).Error(), "the answer is too long");

@@ -66,9 +66,7 @@ Engine::Routine AssetPackageHandler::Run(Engine::Routine work) {
     }
 }
 
-Engine::Routine AssetPackageHandler::HandleMiniPackage() {
-    return Run(InstallMiniPackage());
-}
+Engine::Routine AssetPackageHandler::HandleMiniPackage() { return Run(InstallMiniPackage()); }
 Engine::Routine AssetPackageHandler::Handle(DownloadRefresh onDownloadRefresh,
                                             DecompressRefresh onDecompressRefresh) {
     return Run(Install(std::move(onDownloadRefresh), std::move(onDecompressRefresh)));

@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/assets/bundle_writer.h"
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
-#include "native/device/device_classes.h"
-#include "engine/assets/bundle_writer.h"
 #include "frame/update/asset_package_handler.h"
+#include "native/device/device_classes.h"
 #include "tests/support/make_zip.h"
 #include "tests/support/update_stage.h"
 

@@ -18,8 +18,8 @@ std::vector<Engine::ServerAddress> AddressesByNumber(const std::string& url, con
 // Those for the server's update file.
 std::vector<Engine::ServerAddress> FallbackIniAddresses(const std::string& url, int region);
 
-// Asks for each in turn until one answers; its answer, or the last failure, takes the place of the failed request.
-// `asking` and `success` begin the lines in the log.
+// Asks for each in turn until one answers; its answer, or the last failure, takes the place of the failed
+// request. `asking` and `success` begin the lines in the log.
 Engine::Routine AskFallbacks(Engine::WebRequest& failed, std::vector<Engine::ServerAddress> addresses,
                              int timeout, std::string asking, std::string success);
 

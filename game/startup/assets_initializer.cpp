@@ -96,7 +96,8 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
     if (packages.NoRoom()) ShowStartFailed("launch_no_room");
 }
 
-// Installs damaged files anew. What the app's package doesn't bring, or not in its newest form, the update does.
+// Installs damaged files anew. What the app's package doesn't bring, or not in its newest form, the update
+// does.
 Routine AssetsInitializer::MendContent(ContentCheck check, bool& found) {
     std::vector<std::string> damaged;
     co_await InBackground([&] { damaged = FindDamagedFiles(check); });

@@ -120,7 +120,8 @@ void KillTrial::Spoil(const std::string& bundle) {
 }
 
 void KillTrial::LetServerLie(const std::vector<std::string>& addresses) {
-    const std::string path = "/r41/update.ini", honest = Engine::ReadFile(folder_ / "2/package/assets/update.ini").value();
+    const std::string path = "/r41/update.ini",
+                      honest = Engine::ReadFile(folder_ / "2/package/assets/update.ini").value();
     BKPublic::IniFile ini;
     ini.LoadText(honest);
     std::vector<HttpAnswer> answers;
@@ -135,8 +136,13 @@ void KillTrial::LetServerLie(const std::vector<std::string>& addresses) {
 
 std::optional<bool> KillTrial::TellsOfFullDisk(int megabytes) {
     const std::vector<std::string> onSmallDisk{
-        "/usr/bin/unshare", "--map-root-user", "--mount", "/bin/sh", "-c",
-        "mount -t tmpfs -o size=" + std::to_string(megabytes) + "m none \"$0\" && exec \"$@\"", phone_};
+        "/usr/bin/unshare",
+        "--map-root-user",
+        "--mount",
+        "/bin/sh",
+        "-c",
+        "mount -t tmpfs -o size=" + std::to_string(megabytes) + "m none \"$0\" && exec \"$@\"",
+        phone_};
     std::filesystem::create_directories(phone_);
     try {
         return Run(onSmallDisk, [this] { return Logged("the start ended with launch_no_room"); });

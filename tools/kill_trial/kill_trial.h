@@ -14,9 +14,9 @@
 
 namespace Tools {
 
-// Kills the real host while it installs its content and brings it up to date, damages what is left on the device,
-// lets the update server lie and the disk be full, and looks at how the next start goes on. Run it in the
-// project's folder.
+// Kills the real host while it installs its content and brings it up to date, damages what is left on the
+// device, lets the update server lie and the disk be full, and looks at how the next start goes on. Run it in
+// the project's folder.
 class KillTrial {
 public:
     explicit KillTrial(const Engine::Path& folder);  // An empty one.
@@ -24,7 +24,8 @@ public:
     void TakeNewPhone();     // With the game, but without content.
     void LoseLaunchPanel();  // So that the next start installs the app's content over newer one.
 
-    // What is installed of a bundle ends halfway, or has its length and its index but wrong bytes behind them.
+    // What is installed of a bundle ends halfway, or has its length and its index but wrong bytes behind
+    // them.
     void CutShort(const std::string& bundle);
     void Spoil(const std::string& bundle);
     // The next answers of the update server tell other devices' addresses; then it is honest again.

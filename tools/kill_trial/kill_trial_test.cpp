@@ -9,10 +9,12 @@ using testing::IsEmpty;
 
 namespace {
 
-struct KillTrial : testing::Test {
-    KillTrial() { Engine::Settings::Load("settings/host.json"); }
-    ~KillTrial() override { Engine::Settings::Clear(); }
+struct ShippedSettings {
+    ShippedSettings() { Engine::Settings::Load("settings/host.json"); }
+    ~ShippedSettings() { Engine::Settings::Clear(); }
+};
 
+struct KillTrial : testing::Test, ShippedSettings {
     void GoesOn(const std::string& after) {
         SCOPED_TRACE(after);
         EXPECT_TRUE(trial.ReachesScripts());

@@ -66,8 +66,7 @@ Engine::Routine Fetch(std::vector<std::string> urls, std::vector<std::string> ba
     int failures = 0;
     auto judge = [&](const Engine::WebRequest& request) {
         if (!request.Failed()) return true;
-        std::string reason =
-            Engine::Format("向服务器{0}请求失败，原因：{1}", request.Url(), request.Error());
+        std::string reason = Engine::Format("向服务器{0}请求失败，原因：{1}", request.Url(), request.Error());
         if (++failures <= maxReconnectTimes)
             Log::Warning(Engine::Format("网络异常：{0}, 尝试重连, 第{1}次", reason, failures));
         return false;
