@@ -1,7 +1,6 @@
 #include "frame/platform/ip_locator.h"
 
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/device/preferences.h"
 #include "engine/net/web_request.h"
 #include "kit/foundation/web/ip_data.h"
@@ -11,22 +10,12 @@ namespace {
 
 using Engine::WebRequest;
 
-struct Service {
-    std::string host, token;
-
-    void Fields(auto& io) {
-        io("host", host);
-        io("token", token);
-    }
-};
-const Engine::SettingsGroup<Service> service("ipLocation");
-
 constexpr const char* cacheKey = "IP_LOCATION_RESULT";
 constexpr int runsBeforeFallback = 3, mostRuns = 6;
 
 WebRequest Ask(const std::string& url) {
     WebRequest request = WebRequest::Get(url);
-    request.SetHeader("passport", service->token);
+    request.SetHeader("passport", locationService->token);
     request.SetTimeout(10);
     return request;
 }
@@ -75,7 +64,7 @@ Engine::Routine IPLocator::Look() {
     for (;;) {
         ++_retryTimes;
         co_await Engine::NextFrame();
-        WebRequest www = Ask("https://" + service->host + ":8301/ipinfo");
+        WebRequest www = Ask("https://" + locationService->host + ":8301/ipinfo");
         double sent = now;
         co_await www.Send();
         Engine::Log::Info("IP信息获取延时: " + SecondsSince(sent));

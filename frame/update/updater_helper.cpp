@@ -217,9 +217,10 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
 
     Note("LoadPatchIni");
     patchIni->LoadText(request.Bytes());
-    if (!patchIni->Contains("MD5"))
+    if (patchIni->begin() == patchIni->end() &&
+        !Engine::Trim(request.Bytes()).empty())  // Some page of a hotel.
         throw Failure(LoadPatchIniFailed, "LoadPatchIni:{0} Exception. {1}", request.Url(),
-                      "no section MD5 in it");
+                      "it is no patch list");
 }
 
 Engine::Routine UpdaterHelper::DownloadPatch(const BKUpdateIni& local) {
