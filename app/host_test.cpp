@@ -148,8 +148,8 @@ TEST_F(HostTest, FetchesThePackageThatTheAppDoesntBringAlsoWhenNamesFail) {
     servers->named.Answer("/r41/update.ini", {{.status = 500}});
     Play([](Host& host) { Answer(host, "ButtonCenter"); },
          [] { EXPECT_TRUE(DAvevorizi::ResourceMgr::Instance()->ManifestLoaded()); });
-    EXPECT_THAT(servers->numbered.Paths(), testing::Contains("/update2/r41/r41/update.ini"));
-    EXPECT_THAT(servers->named.Paths(), testing::Contains("/r41/main.1.com.brasko.r41.obb"));
+    EXPECT_THAT(servers->named.Paths(),
+                testing::IsSupersetOf({"/update2/r41/r41/update.ini", "/r41/main.1.com.brasko.r41.obb"}));
 }
 
 TEST_F(HostTest, KeepsPreferencesThoughItIsKilled) {

@@ -34,14 +34,29 @@ std::string ReadExactly(Stream& stream, std::int64_t start, std::int64_t length)
 
 }  // namespace
 
-Bundle::Bundle(std::shared_ptr<Stream> stream) : stream_(std::move(stream)) {
-    std::string head = ReadExactly(*stream_, 0, bundleHeadLength);
+std::int64_t Bundle::ReadIndex(Stream& stream, Index& index) {
+    std::string head = ReadExactly(stream, 0, bundleHeadLength);
     if (!head.starts_with(bundleMark)) throw Error("this is no bundle");
     std::int64_t length = 0;
     for (std::size_t i = 0; i < 4; ++i)
         length |= std::int64_t{static_cast<unsigned char>(head[bundleMark.size() + i])} << 8 * i;
-    index_ = ReadJson<Index>(ReadExactly(*stream_, bundleHeadLength, length));
-    dataStart_ = static_cast<std::int64_t>(bundleHeadLength) + length;
+    index = ReadJson<Index>(ReadExactly(stream, bundleHeadLength, length));
+    return static_cast<std::int64_t>(bundleHeadLength) + length;
+}
+
+bool Bundle::IsWhole(Stream& stream) try {
+    Index index;
+    const std::int64_t room = stream.Length() - ReadIndex(stream, index);
+    return std::ranges::all_of(index.assets, [room](const Entry& entry) {
+        return entry.start >= 0 && entry.length >= 0 && entry.length <= room &&
+               entry.start <= room - entry.length;
+    });
+} catch (const Error&) {
+    return false;
+}
+
+Bundle::Bundle(std::shared_ptr<Stream> stream) : stream_(std::move(stream)) {
+    dataStart_ = ReadIndex(*stream_, index_);
     if (FindOpen(index_.name)) throw Error("the bundle " + index_.name + " is loaded already");
     for (Entry& entry : index_.assets) byName_.emplace(ToLower(entry.name), &entry);
     open.push_back(this);

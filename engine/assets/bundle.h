@@ -39,6 +39,8 @@ public:
     static std::shared_ptr<Bundle> FromMemory(std::string bytes);
     // A path, or an address of a packaged file.
     static std::shared_ptr<Bundle> FromFile(std::string_view address, std::int64_t offset = 0);
+    // Whether the stream holds a bundle up to its end. From any thread.
+    static bool IsWhole(Stream& stream);
     ~Bundle();
 
     const std::string& Name() const { return index_.name; }
@@ -86,6 +88,7 @@ private:
     friend class BundleWriter;
 
     explicit Bundle(std::shared_ptr<Stream> stream);
+    static std::int64_t ReadIndex(Stream& stream, Index& index);  // Where the assets' bytes begin.
     std::shared_ptr<AssetRequest> Ask(std::function<std::vector<Ref<Asset>>()> load);
     Ref<Asset> Load(Entry& entry);
     Ref<Asset> Read(Entry& entry);

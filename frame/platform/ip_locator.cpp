@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
-#include "engine/net/web_request.h"
+#include "engine/net/ask_in_turn.h"
 #include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
@@ -71,17 +71,21 @@ Engine::Routine IPLocator::Look() {
         if (www.Failed()) Engine::Log::Info("[IPLocator] 连接IP服失败：" + www.Error());
 
         if (www.Failed() && _retryTimes >= runsBeforeFallback) {
-            for (const std::string& address : BKPublic::IPData::IPLibHostIPs()) {
-                std::string url = "http://" + address + ":8201/ipinfo";
+            std::vector<std::string> urls;
+            for (const std::string& address : BKPublic::IPData::IPLibHostIPs())
+                urls.push_back("http://" + address + ":8201/ipinfo");
+            auto ask = [&](const std::string& url) {
                 Engine::Log::Info("[IPLocator] 新的IP服请求URL为：" + url);
-                www = Ask(url);
                 sent = now;
-                co_await www.Send();
+                return Ask(url);
+            };
+            auto judge = [&](const WebRequest& request) {
                 Engine::Log::Info("[IPLocator] IP信息获取延时: " + SecondsSince(sent));
-                if (www.Failed()) continue;
-                Engine::Log::Info("[IPLocator] IP地址轮询成功，对应URL：" + url);
-                break;
-            }
+                if (!request.Failed())
+                    Engine::Log::Info("[IPLocator] IP地址轮询成功，对应URL：" + request.Url());
+                return !request.Failed();
+            };
+            co_await Engine::AskInTurn(www, urls, ask, judge);
         }
 
         if (!www.Failed()) {

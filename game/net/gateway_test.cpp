@@ -96,6 +96,8 @@ TEST_F(GatewayTest, LeadsALoginThroughARelayLine) {
     EXPECT_EQ(KTXController::GetIpAndPort().second, 0) << "there are two lines";
     KTXController::GetToken(nullptr);
     EXPECT_EQ(failed, 1);
+    KTXController::GetToken(std::make_shared<KtxParam>(KtxParam{.conf = "no gateways here"}));
+    EXPECT_EQ(failed, 2);
     EXPECT_TRUE(gateway.Gave(KTXController::GetToken())) << "a failure leaves the old token";
 }
 

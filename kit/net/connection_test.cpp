@@ -34,6 +34,7 @@ protected:
 
 TEST_F(Connection, TellsEachCommandOnceAndItsEndOnce) {
     game.Connect();
+    EXPECT_EQ(PNetObject::GetClientMaxPackSize(), 0x80000) << "the first connection has the limits too";
     auto net = Net();
     EXPECT_FALSE(net->IsConnected());
     ASSERT_TRUE(game.StepUntil([&] { return game.commands.size() == 1; })) << "the server's hello";

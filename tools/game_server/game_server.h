@@ -53,6 +53,7 @@ public:
     void Send(const Message& message) {
         SendPacket(Packet(message));
     }
+    void SendPacket(const std::string& packet);
 
     // The public messages that came, from their path on; those in pieces are joined. They hold passwords and
     // tokens, so nobody logs them.
@@ -68,7 +69,6 @@ public:
     }
 
 private:
-    void SendPacket(const std::string& packet);
     std::unique_ptr<GameState> state_;
 };
 

@@ -20,7 +20,7 @@ std::vector<std::string> Names() {
     return names;
 }
 
-std::map<std::string, std::string> Leads(const HttpServer& named, const HttpServer& numbered) {
+std::map<std::string, std::string> Leads(const HttpServer& named, const HttpServer& plain) {
     std::map<std::string, std::string> leads;
     for (const auto& name : Names()) leads[name + ":443"] = named.Address();
     leads[DAvevorizi::locationService->host + ":8301"] = named.Address();
@@ -28,8 +28,8 @@ std::map<std::string, std::string> Leads(const HttpServer& named, const HttpServ
                          IPData::BrandDownloadHostIPs})
         for (int region = 0; region < 5; ++region)
             for (const auto& number : numbers(region))
-                leads[number + ":80"] = numbered.Address(), leads[number + ":443"] = named.Address();
-    for (const auto& number : IPData::IPLibHostIPs()) leads[number + ":8201"] = numbered.Address();
+                leads[number + ":80"] = plain.Address(), leads[number + ":443"] = named.Address();
+    for (const auto& number : IPData::IPLibHostIPs()) leads[number + ":8201"] = plain.Address();
     return leads;
 }
 
@@ -64,8 +64,8 @@ void ServeUpdates(HttpServer& server, const Engine::Path& content) {
 UpdateServer::UpdateServer(const Engine::Path& lead, const Engine::Path& content)
     : named(authority_.Issue(Names())) {
     ServeUpdates(named, content);
-    ServeUpdates(numbered, content);
-    LeadHost(lead, Leads(named, numbered), authority_);
+    ServeUpdates(plain, content);
+    LeadHost(lead, Leads(named, plain), authority_);
 }
 
 }  // namespace Tools

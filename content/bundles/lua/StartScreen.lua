@@ -22,15 +22,10 @@ local function setStatus(key, fact)
 end
 
 local function connect()
-    if Engine.Application.Network == Engine.Reachability.None then return setStatus('start_offline') end
-    setStatus('start_connecting')
-    Connection.Start('cat', 'meow', function(place) setStatus('start_queued', place) end, function(role)
-        LoginManager.online = true
-        ArchiveManager.playerId = role
-        setStatus('start_playing', role)
-    end, function(why)
-        LoginManager.online = false
-        setStatus('start_failed', why)
+    Connection.Start('cat', 'meow', function(state, fact)
+        LoginManager.online = state == 'playing'
+        if state == 'playing' then ArchiveManager.playerId = fact end
+        setStatus('start_' .. state, fact)
     end)
 end
 

@@ -19,9 +19,7 @@ void Ask(Engine::HttpClient& client, const std::string& url, bool logCertificate
     try {
         int status = client.Open().status;
         success = status == 200;
-        if (!success) text = Failure(url, status);
-        if (success)
-            for (auto block = client.Read(); !block.empty(); block = client.Read()) text += block;
+        text = success ? client.ReadText() : Failure(url, status);
     } catch (const Engine::Error& error) {
         success = false;
         text = Failure(url, error.what());
