@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "app/options.h"
+#include "app/phone_dialog.h"
 #include "engine/audio/audio_output.h"
 #include "engine/draw/window.h"
 #include "engine/input/input.h"
@@ -20,10 +21,14 @@ public:
     Engine::Ref<Engine::Texture> Picture();  // Of what is on the screen now.
 
 private:
+    int FrameRate() const;
+
     Options options_;
     Engine::World world_;
     Engine::Input input_{world_};
     Engine::AudioOutput audio_;
     std::unique_ptr<Engine::Window> window_;
     std::unique_ptr<Engine::SystemEvents> events_;
+    PhoneDialog phoneDialog_;
+    float sinceSaved_ = 0;
 };
