@@ -1,7 +1,6 @@
 #include "kit/foundation/device/unique_identifier.h"
 
 #include <algorithm>
-#include <optional>
 #include <random>
 
 #include "engine/base/log.h"
@@ -35,17 +34,6 @@ std::string& DeviceUid() {
     return deviceUid;
 }
 
-// Nothing when the answer can't be deciphered.
-std::optional<std::string> Read(std::string answer) {
-    if (answer.starts_with("0,")) answer.erase(0, 2);
-    try {
-        return Cryptography::Des::Decrypt(answer, Engine::Settings::Text("accountCentre.deviceKey"));
-    } catch (const Engine::Error& error) {
-        Log::Exception(error);
-        return std::nullopt;
-    }
-}
-
 using Received = Engine::Delegate<void(std::optional<std::string>)>;
 
 // Tries the main addresses in turn three times, then the backups, from any of them on.
@@ -62,7 +50,7 @@ Engine::Routine Fetch(std::vector<std::string> urls, std::vector<std::string> ba
         request.SetTimeout(timeOut);
         co_await request.Send();
         if (!request.Failed()) {
-            received(Read(request.Bytes()));
+            received(UniqueIdentifier::Read(request.Bytes()));
             co_return;
         }
         if (++reconnectTimes > maxReconnectTimes) break;
@@ -121,4 +109,15 @@ bool UniqueIdentifier::Validate(const std::string& identifier) {
     auto length = Engine::Utf16Length(identifier);
     return length >= 8 && length <= 16;
 }
+
+std::optional<std::string> UniqueIdentifier::Read(std::string answer) {
+    if (answer.starts_with("0,")) answer.erase(0, 2);
+    try {
+        return Cryptography::Des::Decrypt(answer, Engine::Settings::Text("accountCentre.deviceKey"));
+    } catch (const Engine::Error& error) {
+        Log::Exception(error);
+        return std::nullopt;
+    }
+}
+
 }  // namespace BKPublic::UniqueIdentifier
