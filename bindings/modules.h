@@ -28,6 +28,11 @@ void BindUI(const Lua::Module& module);
 void BindKeychain(const Lua::Module& module);
 void BindPermission(const Lua::Module& module);
 void BindLogin(const Lua::Module& module);
+void BindDaDed(const Lua::Module& module);
+void BindDaDedVessel(const Lua::Module& module);
+void BindDaDedGameServer(const Lua::Module& module);
+void BindAccountStorage(const Lua::Module& module);
+void BindQlAuthSdk(const Lua::Module& module);
 
 void BindDAvevorizi(const Lua::Module& module);
 void BindIPLocator(const Lua::Module& module);

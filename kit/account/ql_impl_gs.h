@@ -50,7 +50,7 @@ public:
             io("errorMsg", errorMsg);
         }
     };
-    using ErrorEvent = Engine::Delegate<void(std::nullptr_t sender, ErrorEventArgs)>;
+    using ErrorEvent = Engine::Delegate<void(Engine::Ref<Engine::Object> sender, ErrorEventArgs)>;
     static inline ErrorEvent ErrorOccuredHandler;
     static void ErrorOccur(Text errcode);
     static void ShowCheckDlg();  // The account is being cancelled; the player may stop that on a web page.
