@@ -1,5 +1,5 @@
+#include "bindings/account_records.h"
 #include "bindings/modules.h"
-#include "kit/account/device/account_storage.h"
 #include "script/lua/list.h"
 
 namespace Bindings {

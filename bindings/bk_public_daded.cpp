@@ -1,4 +1,4 @@
-#include "bindings/guest_account_data.h"
+#include "bindings/account_records.h"
 #include "bindings/modules.h"
 #include "kit/account/ql_account_system.h"
 #include "kit/account/ql_config.h"

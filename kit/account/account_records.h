@@ -40,6 +40,17 @@ struct GSRoleInfo {
     std::string AppUid;
 
     std::string ToString() const;
+    void Fields(auto& io) {
+        io("OpenId", OpenId);
+        io("NumberId", NumberId);
+        io("AreaId", AreaId);
+        io("ServerId", ServerId);
+        io("PlayerId", PlayerId);
+        io("Name", Name);
+        io("CreateTime", CreateTime);
+        io("State", State);
+        io("AppUid", AppUid);
+    }
     void Wire(auto& io) {
         io.Text8(OpenId);
         io.I32(NumberId);

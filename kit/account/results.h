@@ -61,11 +61,20 @@ struct ChannelAccountResult : QLResult {
 struct GetMailInfoResult : QLResult {
     explicit GetMailInfoResult(const GS2C::MailInfo* answer = nullptr);
     std::string Mail, Phone;
+    void Fields(auto& io) {
+        QLResult::Fields(io);
+        io("Mail", Mail);
+        io("Phone", Phone);
+    }
 };
 
 struct QueryRoleInfoResult : QLResult {
     explicit QueryRoleInfoResult(const GS2C::RoleInfos* answer = nullptr);
     std::vector<GSRoleInfo> RoleInfoList;
+    void Fields(auto& io) {
+        QLResult::Fields(io);
+        io("RoleInfoList", RoleInfoList);
+    }
 };
 
 }  // namespace BKPublic::DaDed::Vessel

@@ -1,3 +1,4 @@
+local Account = require 'Account'
 local Connection = require 'Connection'
 local LanguageMgr = DAvevorizi.LanguageMgr
 
@@ -21,10 +22,10 @@ local function setStatus(key, fact)
     showStatus()
 end
 
-local function connect()
+local function play(account, password)
     if Engine.Application.Network == Engine.Reachability.None then return setStatus('start_offline') end
     setStatus('start_connecting')
-    Connection.Start('cat', 'meow', function(place) setStatus('start_queued', place) end, function(role)
+    Connection.Start(account, password, function(place) setStatus('start_queued', place) end, function(role)
         LoginManager.online = true
         ArchiveManager.playerId = role
         setStatus('start_playing', role)
@@ -57,7 +58,7 @@ function StartScreen.Open()
     end
     addMenu(canvas)
     table.insert(LanguageMonitor.listeners, translate)
-    connect()
+    Account.SetUp(play)
 end
 
 return StartScreen

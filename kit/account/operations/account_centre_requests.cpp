@@ -10,8 +10,7 @@
 namespace BKPublic::DaDed::Vessel {
 namespace {
 
-// An answer that says nothing counts as none. The handler may have gone on to another account when `then`
-// runs.
+// An answer that says nothing counts as none.
 void Ask(AccountCentreRequest request, const QuillonDelegate<QLResult>& handler,
          const Engine::Delegate<void(const QLResult&)>& then = {}) {
     AccountCentre::Ask(std::move(request), [=](const std::string& answer) {
@@ -65,7 +64,7 @@ void PlayOffline(const char* otherwise) {
 
 // The identifier that the account centre gave is the guest's name; the password is ours to choose.
 void LogInAsGuest(const std::string& answer) {
-    auto uid = UniqueIdentifier::UniqueIdentifier::Read(answer);
+    auto uid = answer.empty() ? std::nullopt : UniqueIdentifier::UniqueIdentifier::Read(answer);
     if (!uid) return PlayOffline("n1001");
     const std::string account = *uid + "@mobile";
     const std::string password = Utilities::GetRandomStringByInput("abcdef1234567890", 16);

@@ -25,7 +25,7 @@ void AskForAgreement(int stored, int remote, const AccountUI::Switch& choice) {
 // Calls back with whether the player agrees to the server's clauses, and keeps that he did.
 void CheckAgreement(const std::string& mobileUser, int remote, const AccountUI::Switch& done) {
     int stored = ServicePermission::GetClauseVersionWithMobileUser(mobileUser);
-    QuillonLogger.Info("clause version {0}, accepted {1}", remote, stored);
+    QuillonLogger.Info("RequestClauseVersion version:{0}, local Clause version:{1}", remote, stored);
     if (stored >= remote) return done(true);
     AskForAgreement(stored, remote, [=](bool agreed) {
         done(agreed);

@@ -27,7 +27,7 @@ struct FitsBehindCounts {
     void Count8(const auto& list) { fits = fits && list.size() <= 0xFF; }
 };
 
-// What the answers of one kind tell apart: questions about a mobile account go on side by side.
+// Questions about a mobile account go on side by side when they want different things.
 int KindOf(const auto& message) {
     if constexpr (requires { message.api; })
         return static_cast<int>(message.api);
@@ -55,8 +55,6 @@ bool Send(const C2GS::ChannelAccount& message) {
     return true;
 }
 
-void LogPair(const char* text, const TextPair& pair) { QuillonLogger.Info(text, pair.first, pair.second); }
-
 void Take(const GS2C::RecheckPassword& message) {
     if (Utilities::FindAccountType(message.account) != QuillonAccountType::Invalid)
         QLDelegate::Raise(QLDelegate::RecheckQuillonPasswordHandler, message.account);
@@ -75,7 +73,7 @@ void Take(const GS2C::BoundAccounts& message) {
             AccessAuthentication::SetQlUser(account);
         }
         if (type == "facebook") QLDelegate::Raise(QLDelegate::SetBindFacebookAccount, account);
-        LogPair("Bind type: {0} - Bind acct: {1}", {type, account});
+        QuillonLogger.Info("Bind type: {0} - Bind acct: {1}", type, account);
     }
     QuillonLogger.Info("Bind nick: {0} - App Uid: {1}", message.nick, message.appUser);
 }

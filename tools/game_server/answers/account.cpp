@@ -49,10 +49,12 @@ std::vector<TextPair> BindingsOf(GameState& game, const std::string& account) {
 
 void TellBindings(GameState& game, Peer& peer, const Session& session) {
     GS2C::BoundAccountInfos infos{.accounts = BindingsOf(game, session.account)};
-    if (infos.accounts.empty()) return;
-    GS2C::BoundAccounts old{.accounts = infos.accounts};
-    for (auto& [kind, account] : old.accounts)
-        if (kind == "fb") kind = "facebook";
+    GS2C::BoundAccounts old{.accounts = {{"bkt", ""}}};  // Without this the client keeps the one that it had.
+    for (const auto& [kind, account] : infos.accounts)
+        if (kind == "bkt")
+            old.accounts[0].second = account;
+        else
+            old.accounts.emplace_back(kind == "fb" ? "facebook" : kind, account);
     game.Send(peer, old);
     game.Send(peer, infos);
 }
