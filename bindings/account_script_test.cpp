@@ -8,6 +8,10 @@
 #include "game/startup/kq_interface.h"
 #include "kit/account/access_authentication.h"
 #include "kit/net/net_common_interaction.h"
+#include "kit/net/net_login.h"
+#include "kit/net/net_queue.h"
+#include "kit/net/queue_mgr.h"
+#include "kit/net/xb_public_protocol.h"
 #include "native/device/device_classes.h"
 #include "script/lua_binder.h"
 #include "script/lua_manager.h"
@@ -15,6 +19,7 @@
 #include "tests/support/test_app.h"
 #include "tools/game_server/game_server.h"
 #include "tools/game_server/gateway.h"
+#include "tools/http_server/lead_host.h"
 #include "tools/kit_service/kit_service.h"
 
 using testing::HasSubstr;
@@ -56,14 +61,21 @@ struct Servers {
 };
 
 // The app from its start to its end, with the sample's scripts.
-struct Run {
-    Run() {
+struct GameRun {
+    GameRun() {
         BKPublic::PubInterfaceMgr::Instance()->SetPubInterface(DAvevorizi::KQInterface::Instance().get());
         BKPublic::XB::CommonInteraction::NetCommonInteraction::Instance();
         Engine::SceneObject::Create("Network").Add<DAvevorizi::NetworkMgr>();
         Engine::SceneObject::Create("LuaManager").Add<DAvevorizi::LuaManager>().Init();
     }
-    ~Run() { BKPublic::DaDed::Vessel::AccessAuthentication::CurrentAccessAuthentication = nullptr; }
+    ~GameRun() {
+        BKPublic::DaDed::Vessel::AccessAuthentication::CurrentAccessAuthentication = nullptr;
+        BKPublic::XB::CommonInteraction::NetCommonInteraction::DestroyInstance();
+        BKPublic::XB::Login::NetLogin::DestroyInstance();
+        BKPublic::XB::Queue::QueueMgr::DestroyInstance();
+        BKPublic::XB::Queue::NetQueue::DestroyInstance();
+        XBPublicProtocol::DestroyInstance();
+    }
 
     // What the scripts say once something happened.
     std::string After(const std::string& script) {
@@ -98,7 +110,7 @@ TEST(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
     std::string guest, guestPassword;
     {
         Servers servers(app.storage, letters);
-        Run run;
+        GameRun run;
         EXPECT_THAT(run.After(""), HasSubstr("cat plays "));
         guest = run.After(accounts + "Accounts.ApplyNewIdentifier()");
         EXPECT_THAT(guest, HasSubstr("@mobile plays "));
@@ -107,7 +119,7 @@ TEST(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
     }
     {
         Servers servers(app.storage, letters);
-        Run run;
+        GameRun run;
         EXPECT_EQ(run.After(""), guest);
         EXPECT_THAT(run.After(accounts + "Accounts.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() "
                                          "Accounts.LogInWithQuillon('mimi@cat.example', 'paws1234', '') end)"),

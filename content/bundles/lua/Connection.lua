@@ -8,6 +8,10 @@ local function connect()
     local ip, port = KTXController.GetIpAndPort(nil, nil)
     if ip == '' then return Connection.onFailed('no line is left') end
     network:Init()
+    StartRoutine(function()
+        WaitFrame()  -- Until then an earlier connection ends, on purpose.
+        network.onDisconnectCallback = function() Connection.onFailed('the connection was lost') end
+    end)
     login:Connect(ip, port, Connection.server, Connection.port)
 end
 
@@ -31,7 +35,7 @@ function Connection.Start(account, password, onQueued, onPlaying, onFailed)
         if command == publicCommand then XBPublicProtocol.Instance:GS2CPublic(network:GetNetClient()) end
     end
     network.onConnectFailCallback = connect  -- The next line may work.
-    network.onDisconnectCallback = function() onFailed('the connection was lost') end
+    network.onDisconnectCallback = nil
 
     NetLogin.OnConnectedGameServerHandler = function() login:C2SLoginAccount(account, password, 1, '{}') end
     NetLogin.OnGetBriefListCallback = function(roles)
