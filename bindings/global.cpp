@@ -1,7 +1,7 @@
 #include "bindings/modules.h"
 #include "frame/update/review_repairer.h"
-#include "game/account/account_system_manager.h"
 #include "frame/update/version_manager.h"
+#include "game/account/account_system_manager.h"
 #include "game/net/ktx_controller.h"
 #include "game/net/queue_manager.h"
 #include "game/startup/kq_interface.h"

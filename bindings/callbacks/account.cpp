@@ -1,5 +1,5 @@
-#include "bindings/callbacks/rows.h"
 #include "bindings/account_records.h"
+#include "bindings/callbacks/rows.h"
 #include "kit/account/device/ql_auth_sdk.h"
 #include "kit/account/ql_impl_gs.h"
 

@@ -11,5 +11,7 @@ public:
         using namespace BKPublic::DaDed::Vessel;
         return Utilities::EncodeQuillonAccount(AccessAuthentication::CurrentQuillonAccount());
     }
-    static void Destroy() { BKPublic::DaDed::Vessel::AccessAuthentication::CurrentAccessAuthentication = nullptr; }
+    static void Destroy() {
+        BKPublic::DaDed::Vessel::AccessAuthentication::CurrentAccessAuthentication = nullptr;
+    }
 };

@@ -7,6 +7,7 @@
 #include "kit/account/ql_account_system.h"
 #include "kit/account/ql_config.h"
 #include "kit/net/net_common_interaction.h"
+#include "kit/ui/confirm_panel_mgr.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
 #include "tests/support/log_capture.h"
@@ -26,18 +27,18 @@ using XB::Login::NetLogin;
 
 namespace {
 
-// The kit as a game sets it up, with the shipped settings, beside a game server and the account centre. `told` is the
-// diary of all that it reports.
+// The kit as a game sets it up, with the shipped settings, beside a game server and the account centre.
+// `told` is the diary of all that it reports.
 class Accounts : public testing::Test {
 protected:
     Accounts() {
         Java::RegisterDeviceClasses();
         Engine::Settings::Load("settings/host.json");
-        service = std::make_unique<Tools::KitService>(
-            app.storage / "lead.json", [this](const std::string& to, const std::string& text) {
-                std::lock_guard guard(lock);
-                letters[to] = text;
-            });
+        service = std::make_unique<Tools::KitService>(app.storage / "lead.json",
+                                                      [this](const std::string& to, const std::string& text) {
+                                                          std::lock_guard guard(lock);
+                                                          letters[to] = text;
+                                                      });
         Engine::Settings::Load(app.storage / "lead.json");
         game.server.SetAccountCentre(service->Address());
         NetLogin::Instance();
@@ -55,7 +56,9 @@ protected:
             told.push_back("switch " + user);
         };
         QLDelegate::OnRegistered = [this] { told.push_back("registered"); };
-        QLDelegate::OnBindQuillon = [this](const std::string& account) { told.push_back("bound " + account); };
+        QLDelegate::OnBindQuillon = [this](const std::string& account) {
+            told.push_back("bound " + account);
+        };
     }
     ~Accounts() override {
         accountUI = {};
@@ -157,6 +160,11 @@ TEST_F(Accounts, LeadFromARegistrationToTheSameMobileAccountEachTime) {
         QLImplGS::LogInWithQuillon(account, password, "device");
         EXPECT_EQ(Next(), fault);
     }
+    using ConfirmPanel::ConfirmPanelMgr;
+    ConfirmPanelMgr::ActShowPrompt = [this](const std::string& text) { told.push_back(text); };
+    QLImplGS::LogInWithQuillon("error-216@cat.example", "paws1234", "device");
+    EXPECT_THAT(Next(), HasSubstr("该帐号正在注销中")) << "and no error";
+    ConfirmPanelMgr::ActShowPrompt = nullptr;
     EXPECT_EQ(loading, 0);
     EXPECT_THAT(game.server.Complaints(), IsEmpty());
 }
@@ -239,13 +247,14 @@ TEST_F(Accounts, FindWhatTheServerKnowsOfAccounts) {
     EXPECT_THAT(Next(), HasSubstr("@mobile"));
     Play();
     for (auto [account, state] : {std::pair{"fb-cat", "bound"}, {"fb-dog", "not bound"}}) {
-        QLImplGS::CheckAccountBindState(account, 4,
-                                        [this](bool bound) { told.push_back(bound ? "bound" : "not bound"); });
+        QLImplGS::CheckAccountBindState(
+            account, 4, [this](bool bound) { told.push_back(bound ? "bound" : "not bound"); });
         EXPECT_EQ(Next(), state);
     }
 
     QLImplGS::QueryRoleInfo(10'000, 4, {}, {"fb-cat", "fb-dog"}, [this](const QueryRoleInfoResult& result) {
-        for (const auto& role : result.RoleInfoList) told.push_back(role.Name + ' ' + std::to_string(role.AreaId));
+        for (const auto& role : result.RoleInfoList)
+            told.push_back(role.Name + ' ' + std::to_string(role.AreaId));
     });
     EXPECT_EQ(Next(), "Role " + mobileUser + " 100");
 
@@ -259,7 +268,9 @@ TEST_F(Accounts, FindWhatTheServerKnowsOfAccounts) {
 
 TEST_F(Accounts, HearOfPasswordsThatAreToBeTypedAgain) {
     Connect();
-    QLDelegate::RecheckQuillonPasswordHandler = [this](const std::string& account) { told.push_back(account); };
+    QLDelegate::RecheckQuillonPasswordHandler = [this](const std::string& account) {
+        told.push_back(account);
+    };
     for (const char* account : {"neither phone nor mail", "mimi@cat.example"})
         game.server.Send(GS2C::RecheckPassword{"", account});
     EXPECT_EQ(Next(), "mimi@cat.example");

@@ -43,7 +43,7 @@ inline AccountUI accountUI;
 // What the identity check hears of platform accounts. It fills this in.
 struct IdentityNews {
     Engine::Delegate<void(std::string account)> SetQLAccount = [](const std::string&) {
-    };                                                   // One is logged in with.
+    };  // One is logged in with.
     Engine::Delegate<void()> OnQuillonCallBack = [] {};  // One was bound or switched to.
 };
 inline IdentityNews identityNews;

@@ -9,6 +9,7 @@
 #include "kit/account/servers/account_centre.h"
 #include "kit/net/common_interaction.h"
 #include "kit/ui/confirm_panel_mgr.h"
+#include "kit/ui/tips_manager.h"
 
 namespace BKPublic::DaDed::Vessel {
 namespace {
@@ -64,8 +65,11 @@ std::shared_ptr<InitHelper> QLImplGS::InitType() {
 }
 
 void QLImplGS::ErrorOccur(Text errcode) {
-    QLDelegate::Raise(ErrorOccuredHandler, nullptr,
-                      ErrorEventArgs{errcode, errorsBase.ParseErrorCode(errcode)});
+    const std::string text = errorsBase.ParseErrorCode(errcode);
+    if (ErrorOccuredHandler)
+        ErrorOccuredHandler(nullptr, {errcode, text});
+    else
+        UI::TipsManager::Instance()->EasyShowPrompt(text);
 }
 
 void QLImplGS::ShowCheckDlg() {

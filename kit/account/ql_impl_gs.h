@@ -51,7 +51,7 @@ public:
         }
     };
     using ErrorEvent = Engine::Delegate<void(Engine::Ref<Engine::Object> sender, ErrorEventArgs)>;
-    static inline ErrorEvent ErrorOccuredHandler;
+    static inline ErrorEvent ErrorOccuredHandler;  // Shows errors. Without one they come as toasts.
     static void ErrorOccur(Text errcode);
     static void ShowCheckDlg();  // The account is being cancelled; the player may stop that on a web page.
 

@@ -15,10 +15,11 @@ const Json& App() { return Engine::Settings::Get("device.platformApp"); }
 
 void AnswerLogin() {
     const bool refuses = App()["refuses"].ToBool();
-    const std::string result = Json(Json::Object{{"resultType", refuses ? -1 : 0},
-                                                 {"mobileUser", refuses ? "" : App()["user"].ToText()},
-                                                 {"mobilePassword", refuses ? "" : App()["password"].ToText()}})
-                                   .Write();
+    const std::string result =
+        Json(Json::Object{{"resultType", refuses ? -1 : 0},
+                          {"mobileUser", refuses ? "" : App()["user"].ToText()},
+                          {"mobilePassword", refuses ? "" : App()["password"].ToText()}})
+            .Write();
     Engine::MainThread::Post([result] {
         if (auto game = Engine::SceneObject::Find("QLAuthSdkPlugin")) game->Send("LoginResult", result);
     });

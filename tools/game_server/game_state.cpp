@@ -57,8 +57,9 @@ void GameState::KeepAccount(const std::string& name) {
     const GameServer::Account& account = Account(name);
     Json::Object roles;
     for (const auto& [id, role] : account.roles) roles.emplace_back(std::to_string(id), role);
-    records.Set("accounts", name,
-                Json::Object{{"id", account.id}, {"digest", Engine::ToHex(account.digest)}, {"roles", roles}});
+    records.Set(
+        "accounts", name,
+        Json::Object{{"id", account.id}, {"digest", Engine::ToHex(account.digest)}, {"roles", roles}});
 }
 
 void GameState::LoadAccounts() {

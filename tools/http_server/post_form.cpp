@@ -4,7 +4,8 @@
 
 namespace Tools {
 
-Engine::Json PostForm(const std::string& address, const std::string& path, const std::vector<FormField>& form) {
+Engine::Json PostForm(const std::string& address, const std::string& path,
+                      const std::vector<FormField>& form) {
     httplib::Client client("http://" + address);
     httplib::Params fields;
     for (const FormField& field : form) fields.emplace(field.name, field.value);

@@ -53,7 +53,9 @@ std::string Digits(int count) {
     return text;
 }
 
-bool IsNumber(const std::string& text) { return !text.empty() && text.find_first_not_of("0123456789") == text.npos; }
+bool IsNumber(const std::string& text) {
+    return !text.empty() && text.find_first_not_of("0123456789") == text.npos;
+}
 
 std::string Need(const HttpCall& call, std::string_view name) {
     std::string value = call.Field(name);
@@ -61,10 +63,12 @@ std::string Need(const HttpCall& call, std::string_view name) {
     return value;
 }
 
-std::vector<FormField> FieldsOf(const HttpCall& call) { return call.method == "GET" ? call.query : call.form; }
+std::vector<FormField> FieldsOf(const HttpCall& call) {
+    return call.method == "GET" ? call.query : call.form;
+}
 
-// The centre's own view of a signature: names and values in the order of the names, then the salt or, hidden with the
-// game's key, that key.
+// The centre's own view of a signature: names and values in the order of the names, then the salt or, hidden
+// with the game's key, that key.
 void CheckSignature(const HttpCall& call, const std::string& signKey) {
     std::map<std::string, std::string> fields;
     for (const auto& field : call.query)
@@ -76,8 +80,8 @@ void CheckSignature(const HttpCall& call, const std::string& signKey) {
     } else {
         std::vector<std::string> bytes;
         for (unsigned char byte : signKey) bytes.push_back(std::to_string(byte));
-        text = Engine::ToHex(
-            Engine::Encipher(Engine::Cipher::DesEcb, signKey, Engine::ToLower(text + Engine::Join(bytes, ","))));
+        text = Engine::ToHex(Engine::Encipher(Engine::Cipher::DesEcb, signKey,
+                                              Engine::ToLower(text + Engine::Join(bytes, ","))));
     }
     if (fields["signmode"] != "1" || call.Field("sign") != Engine::Md5::HexOf(text)) throw Refused{Invalid};
 }
@@ -86,9 +90,9 @@ void CheckSignature(const HttpCall& call, const std::string& signKey) {
 void ObeyWishes(const HttpCall& call) {
     for (const auto& field : FieldsOf(call)) {
         auto wish = field.value.find("error-");
-        std::string code = wish != field.value.npos           ? field.value.substr(wish + 6)
+        std::string code = wish != field.value.npos            ? field.value.substr(wish + 6)
                            : field.value.starts_with("199000") ? field.value.substr(6)
-                                                              : "";
+                                                               : "";
         code = code.substr(0, code.find_first_not_of("0123456789"));
         if (auto number = Engine::ParseNumber<int>(code)) throw Refused{*number};
     }
@@ -114,20 +118,22 @@ void AccountCentre::Serve(HttpServer& server) {
     Answer(server, "/urs/resend_active_mail", &AccountCentre::SendActivation);
     Answer(server, "/urs/get_pwd_by_mail", &AccountCentre::SendPassword);
     const std::string gameKey = Engine::Settings::Text("accountCentre.gameKey", "");
-    const std::pair<const char*, Operation> forGames[] = {{"/urs/reg_acct", &AccountCentre::Register},
-                                                          {"/urs/isexist_acct", &AccountCentre::TellState},
-                                                          {"/urs/get_pass_method", &AccountCentre::TellResettingWays}};
+    const std::pair<const char*, Operation> forGames[] = {
+        {"/urs/reg_acct", &AccountCentre::Register},
+        {"/urs/isexist_acct", &AccountCentre::TellState},
+        {"/urs/get_pass_method", &AccountCentre::TellResettingWays}};
     for (auto [path, operation] : forGames) {
         Answer(server, path, operation);
         Answer(server, std::string("/game") + path, operation, gameKey);
     }
 
     // These carry no signature.
-    const std::pair<const char*, Operation> unsignedOnes[] = {{"/ac/unreg", &AccountCentre::Cancel},
-                                                              {"/activate", &AccountCentre::Activate},
-                                                              {"/inner/login", &AccountCentre::LogIn},
-                                                              {"/inner/info", &AccountCentre::TellInfo},
-                                                              {"/inner/register", &AccountCentre::RegisterBound}};
+    const std::pair<const char*, Operation> unsignedOnes[] = {
+        {"/ac/unreg", &AccountCentre::Cancel},
+        {"/activate", &AccountCentre::Activate},
+        {"/inner/login", &AccountCentre::LogIn},
+        {"/inner/info", &AccountCentre::TellInfo},
+        {"/inner/register", &AccountCentre::RegisterBound}};
     for (auto [path, operation] : unsignedOnes) Answer(server, path, operation, "none");
 }
 
@@ -240,7 +246,8 @@ Json AccountCentre::TellResettingWays(const HttpCall& call) {
     std::string name = Need(call, "acct");
     if (Account(name).IsNull()) throw Refused{Unknown};
     UsePicture(call);
-    return Json::Object{{"phone", Account(name)["phone"].ToText()}, {"email", name.contains('@') ? name : ""}};
+    return Json::Object{{"phone", Account(name)["phone"].ToText()},
+                        {"email", name.contains('@') ? name : ""}};
 }
 
 Json AccountCentre::ChangePassword(const HttpCall& call) {
@@ -268,7 +275,8 @@ Json AccountCentre::SendActivation(const HttpCall& call) {
     if (Account(name).IsNull()) throw Refused{Unknown};
     if (Account(name)["active"].ToBool()) throw Refused{ActiveAlready};
     codes_[name] = {key, ""};
-    deliver_(name, "activate your account at " + address_ + "/activate?key=" + key + "&acct=" + Engine::EscapeUrl(name));
+    deliver_(name, "activate your account at " + address_ + "/activate?key=" + key +
+                       "&acct=" + Engine::EscapeUrl(name));
     return {};
 }
 
@@ -313,7 +321,8 @@ Json AccountCentre::TellInfo(const HttpCall& call) {
     return Json::Object{{"phone", Account(Need(call, "account"))["phone"].ToText()}};
 }
 
-// A mail account that someone registers inside the game is active at once. The code for its phone came before.
+// A mail account that someone registers inside the game is active at once. The code for its phone came
+// before.
 Json AccountCentre::RegisterBound(const HttpCall& call) {
     std::string phone = call.Field("phone");
     if (!phone.empty()) {

@@ -11,16 +11,19 @@
 
 namespace Tools {
 
-// Plays the account centre: keeps the platform's accounts, sends codes to phones and letters to mailboxes, and tells
-// game servers whose password is right. It believes no request without a right signature and limits all tries.
+// Plays the account centre: keeps the platform's accounts, sends codes to phones and letters to mailboxes,
+// and tells game servers whose password is right. It believes no request without a right signature and limits
+// all tries.
 //
-// An account whose name holds "error-10304" gets that answer to everything, and so does the phone 19900010304.
+// An account whose name holds "error-10304" gets that answer to everything, and so does the phone
+// 19900010304.
 class AccountCentre {
 public:
     // What comes to a phone or a mailbox.
     using Deliver = std::function<void(const std::string& to, const std::string& text)>;
 
-    // With a file it knows its accounts after a restart. Codes and letters are printed unless someone takes them.
+    // With a file it knows its accounts after a restart. Codes and letters are printed unless someone takes
+    // them.
     explicit AccountCentre(const Engine::Path& records = {}, Deliver deliver = {});
 
     void Serve(HttpServer& server);
@@ -38,7 +41,8 @@ private:
     using Json = Engine::Json;
     using Operation = Json (AccountCentre::*)(const HttpCall&);
 
-    void Answer(HttpServer& server, const std::string& path, Operation operation, const std::string& signKey = "");
+    void Answer(HttpServer& server, const std::string& path, Operation operation,
+                const std::string& signKey = "");
     int& Times(const std::string& what);  // So often in the present minute.
 
     Json SendCode(const HttpCall& call);
@@ -69,8 +73,8 @@ private:
     std::mutex lock_;
     Records records_;
     Deliver deliver_;
-    std::string address_;                       // For links in letters.
-    std::map<std::string, Code> codes_;         // By key.
+    std::string address_;                        // For links in letters.
+    std::map<std::string, Code> codes_;          // By key.
     std::map<std::string, std::string> proofs_;  // The phones that were proved, by token.
     std::map<std::string, Count> counts_;
 };

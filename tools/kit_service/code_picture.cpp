@@ -26,7 +26,8 @@ std::string CodePicture(const std::string& digits) {
         for (int at = 0; at < 15; ++at) {
             if (shapes[digits[i] - '0'][at] != '#') continue;
             for (int pixel = 0; pixel < dot * dot; ++pixel)
-                picture.Set(left + at % 3 * dot + pixel % dot, top - at / 3 * dot - pixel / dot, {90, 60, 40, 255});
+                picture.Set(left + at % 3 * dot + pixel % dot, top - at / 3 * dot - pixel / dot,
+                            {90, 60, 40, 255});
         }
     }
     return picture.EncodePng();

@@ -10,8 +10,9 @@ namespace Tools {
 // by the settings "logService" and "accountCentre".
 void ServeKit(HttpServer& server);
 
-// The same, and the whole account centre, at all addresses that the settings name for these services, with and
-// without TLS. The settings file `lead` gets what leads the host here instead. The accounts lie beside it.
+// The same, and the whole account centre, at all addresses that the settings name for these services, with
+// and without TLS. The settings file `lead` gets what leads the host here instead. The accounts lie beside
+// it.
 class KitService {
 public:
     explicit KitService(const Engine::Path& lead, AccountCentre::Deliver deliver = {});

@@ -23,6 +23,10 @@ function Account.SetUp(play)
     System.SetSwitchMobileAccountHandler(enter)
     System.SetSavedLocalMobileAccountHandler(function() return last() ~= nil end)
 
+    table.insert(LanguageMonitor.listeners, function()
+        DAvevorizi.QLAPI.ChanageLanguage(DAvevorizi.LanguageMgr.CurrentLanguage)
+    end)
+
     local account = last()
     if account then play(account.MobileAccount, account.SerializedAccountInfo) else play('cat', 'meow') end
 end

@@ -38,9 +38,14 @@ struct Cancellation : testing::Test {
         CancelAccount::currentDomain = nullptr;
         UI::PanelManger::DestroyInstance();
     }
-    bool IsOpen() const { return UI::PanelManger::Instance()->GetPanel<AccountCancellationPanel>()->IsOpened; }
+    bool IsOpen() const {
+        return UI::PanelManger::Instance()->GetPanel<AccountCancellationPanel>()->IsOpened;
+    }
     void Press(const char* part) {
-        TestScreen::Click(UI::PanelManger::Instance()->GetPanel<AccountCancellationPanel>()->Owner().Need<Engine::SceneObject>(part));
+        TestScreen::Click(UI::PanelManger::Instance()
+                              ->GetPanel<AccountCancellationPanel>()
+                              ->Owner()
+                              .Need<Engine::SceneObject>(part));
         screen.Step();
     }
     int NextCode() {

@@ -117,7 +117,8 @@ TEST_F(AccountDevice, LogsInThroughThePlatformsApp) {
     };
     QLAuthSDK::Init(41, "r41", "uid", "", QLAPP_CHANNEL::Mainland);
     EXPECT_FALSE(QLAuthSDK::IsQLAppInstalled());
-    Engine::Settings::Set("device.platformApp", *Engine::Json::Parse(R"({"user": "cat@mobile", "password": "meow"})"));
+    Engine::Settings::Set("device.platformApp",
+                          *Engine::Json::Parse(R"({"user": "cat@mobile", "password": "meow"})"));
     EXPECT_TRUE(QLAuthSDK::IsQLAppInstalled() && QLAuthSDK::IsQLAppSupported());
     QLAuthSDK::BeginLoginQL([](auto&&...) { FAIL() << "only the last one is told"; });
     QLAuthSDK::BeginLoginQL(note);
@@ -132,10 +133,9 @@ TEST_F(AccountDevice, LogsInThroughThePlatformsApp) {
 TEST_F(AccountDevice, SignsInWithTheMakersGameService) {
     Java::Register("com.brasko.hms.GameService.GameSigningIn", {{"SignIn", [] {}}});
     for (const char* caller : {"first ", "second "})
-        HMS::GameService::SignIn([=, this](const std::string& id, const std::string& level, const std::string& sign,
-                                           const std::string& time) {
-            told.push_back(caller + id + level + sign + time);
-        });
+        HMS::GameService::SignIn(
+            [=, this](const std::string& id, const std::string& level, const std::string& sign,
+                      const std::string& time) { told.push_back(caller + id + level + sign + time); });
     Engine::SceneObject::Find("HuaweiSDK_Vessel_GameObject")
         ->Send("OnSignInSuccess",
                R"({"playerId": "1", "playerLevel": "2", "playerSign": "3", "timestamp": "4"})");

@@ -43,12 +43,18 @@ TEST_F(Rules, TellPhonesMailsAndOtherTextsApart) {
         const char* account;
         QuillonAccountType mainland, oversea;
     };
-    for (auto [account, mainland, oversea] :
-         {Case{"13900005678", Phone, Phone}, {"12900005678", Invalid, Phone}, {"1390000567", Invalid, Phone},
-          {"12345", Invalid, Phone}, {"1234", Invalid, Invalid}, {"1390000567８", Phone, Phone},
-          {"mimi-the.cat@paws.cat.example", EMail, EMail}, {"小猫@paws.example", EMail, EMail},
-          {"mimi@cat", Invalid, Invalid}, {"mi mi@cat.example", Invalid, Invalid},
-          {"mimi@cat.example\n", Invalid, Invalid}, {"", Invalid, Invalid}}) {
+    for (auto [account, mainland, oversea] : {Case{"13900005678", Phone, Phone},
+                                              {"12900005678", Invalid, Phone},
+                                              {"1390000567", Invalid, Phone},
+                                              {"12345", Invalid, Phone},
+                                              {"1234", Invalid, Invalid},
+                                              {"1390000567８", Phone, Phone},
+                                              {"mimi-the.cat@paws.cat.example", EMail, EMail},
+                                              {"小猫@paws.example", EMail, EMail},
+                                              {"mimi@cat", Invalid, Invalid},
+                                              {"mi mi@cat.example", Invalid, Invalid},
+                                              {"mimi@cat.example\n", Invalid, Invalid},
+                                              {"", Invalid, Invalid}}) {
         QLConfig::IsOverseaVersion = false;
         EXPECT_EQ(Utilities::FindAccountType(account), mainland) << account;
         QLConfig::IsOverseaVersion = true;
@@ -61,12 +67,21 @@ TEST_F(Rules, JudgePasswords) {
     struct Case {
         const char *password, *asNew, *atLogin;
     };
-    for (auto [password, asNew, atLogin] :
-         {Case{"paws1234", "fine", "fine"}, {"p@ws~{|}", "fine", "fine"}, {"1234567", "w4004", "fine"},
-          {"12345678901234567", "w4004", "w4005"}, {"", "w4001", "w4001"}, {"paws 1234", "w4006", "fine"},
-          {"paws`1234", "w4006", "fine"}, {"paws小猫小猫", "w4006", "w4005"}, {"aaaaaaaa", "w4007", "fine"},
-          {"12345678", "w4007", "fine"}, {"34567890", "w4007", "fine"}, {"23456789a", "fine", "fine"},
-          {"abc猫abcdef", "w4006", "fine"}, {"ab猫ab猫ab", "w4006", "w4005"}, {"mimi@cat.example", "w4008", "fine"}}) {
+    for (auto [password, asNew, atLogin] : {Case{"paws1234", "fine", "fine"},
+                                            {"p@ws~{|}", "fine", "fine"},
+                                            {"1234567", "w4004", "fine"},
+                                            {"12345678901234567", "w4004", "w4005"},
+                                            {"", "w4001", "w4001"},
+                                            {"paws 1234", "w4006", "fine"},
+                                            {"paws`1234", "w4006", "fine"},
+                                            {"paws小猫小猫", "w4006", "w4005"},
+                                            {"aaaaaaaa", "w4007", "fine"},
+                                            {"12345678", "w4007", "fine"},
+                                            {"34567890", "w4007", "fine"},
+                                            {"23456789a", "fine", "fine"},
+                                            {"abc猫abcdef", "w4006", "fine"},
+                                            {"ab猫ab猫ab", "w4006", "w4005"},
+                                            {"mimi@cat.example", "w4008", "fine"}}) {
         EXPECT_EQ(FaultOf(RegistPasswordValidator().Validate(password)), asNew) << password;
         EXPECT_EQ(FaultOf(LoginPasswordValidator().Validate(password)), atLogin) << password;
     }
@@ -88,11 +103,17 @@ TEST_F(Rules, JudgeAccountsByEdition) {
     EXPECT_THROW(AccountValidatorEN().Validate("886", "12345"), Engine::NotImplementedError);
 
     QLConfig::IsOverseaVersion = true;
-    for (auto [areaCode, account, fault] : {std::tuple{"", "12345", "w1004"}, {"+886", "12345", "w1005"},
-                                            {"886", "", "w5001"}, {"886", "123", "w1002"}, {"886", "12345", "fine"},
-                                            {"0086", "12345", "w1002"}, {"86", "13900005678", "fine"},
-                                            {"86", "mimi@cat.example", "fine"}, {"886", "mimi", "w2002"}})
-        EXPECT_EQ(FaultOf(AccountValidatorTW().Validate(areaCode, account)), fault) << areaCode << ' ' << account;
+    for (auto [areaCode, account, fault] : {std::tuple{"", "12345", "w1004"},
+                                            {"+886", "12345", "w1005"},
+                                            {"886", "", "w5001"},
+                                            {"886", "123", "w1002"},
+                                            {"886", "12345", "fine"},
+                                            {"0086", "12345", "w1002"},
+                                            {"86", "13900005678", "fine"},
+                                            {"86", "mimi@cat.example", "fine"},
+                                            {"886", "mimi", "w2002"}})
+        EXPECT_EQ(FaultOf(AccountValidatorTW().Validate(areaCode, account)), fault)
+            << areaCode << ' ' << account;
 }
 
 TEST_F(Rules, JudgeWhatIsTypedToRegister) {
@@ -100,8 +121,10 @@ TEST_F(Rules, JudgeWhatIsTypedToRegister) {
     EXPECT_EQ(FaultOf(QLImplGS::ValidatePhoneRegisterInfo("139", "paws1234", "123456") == 0), "w1002");
     EXPECT_EQ(FaultOf(QLImplGS::ValidatePhoneRegisterInfo("13900005678", "", "") == 0), "w3001");
     EXPECT_EQ(FaultOf(QLImplGS::ValidateEMailRegisterInfo("139@7461.example", "", true, "") == 0), "w2003");
-    EXPECT_EQ(FaultOf(QLImplGS::ValidateEMailRegisterInfo("mimi@cat.example", "paws1234", true, "") == 0), "w3001");
-    EXPECT_EQ(FaultOf(QLImplGS::ValidateEMailRegisterInfo("mimi@cat.example", "paws1234", false, "") == 0), "fine");
+    EXPECT_EQ(FaultOf(QLImplGS::ValidateEMailRegisterInfo("mimi@cat.example", "paws1234", true, "") == 0),
+              "w3001");
+    EXPECT_EQ(FaultOf(QLImplGS::ValidateEMailRegisterInfo("mimi@cat.example", "paws1234", false, "") == 0),
+              "fine");
 }
 
 TEST_F(Rules, MaskAccountsForTheScreen) {
@@ -109,9 +132,12 @@ TEST_F(Rules, MaskAccountsForTheScreen) {
         const char *account, *masked, *showingMore;
     };
     for (auto [account, masked, showingMore] :
-         {Case{"13900005678", "******5678", "139****5678"}, {"mimicat@cat.example", "m*cat@cat.example", "m*cat@cat.example"},
-          {"mimi@cat.example", "mimi@cat.example", "mimi@cat.example"}, {"123", "123", "123"},
-          {"123456", "******3456", "123456"}, {"", "", ""}}) {
+         {Case{"13900005678", "******5678", "139****5678"},
+          {"mimicat@cat.example", "m*cat@cat.example", "m*cat@cat.example"},
+          {"mimi@cat.example", "mimi@cat.example", "mimi@cat.example"},
+          {"123", "123", "123"},
+          {"123456", "******3456", "123456"},
+          {"", "", ""}}) {
         EXPECT_EQ(Utilities::EncodeQuillonAccount(account), masked);
         EXPECT_EQ(Utilities::EncodeQuillonAccount2(account), showingMore);
     }
@@ -152,7 +178,8 @@ TEST_F(Rules, GiveEachErrorItsText) {
 
 TEST_F(Rules, ChooseTheAgreementOfTheGamesPublisher) {
     game.gate = "k2r41";
-    EXPECT_EQ(Utilities::GetServerTermsUrl(), "https://passport.brasko.example/html/newbrasko-service-agreement.html");
+    EXPECT_EQ(Utilities::GetServerTermsUrl(),
+              "https://passport.brasko.example/html/newbrasko-service-agreement.html");
     std::vector<std::string> opened;
     Engine::Application::urlOpener = [&](const std::string& url) { opened.push_back(url); };
     Utilities::OpenPrivacyCN();

@@ -71,8 +71,9 @@ TEST_F(AccountCentreTest, TriesTheBackupsWhenTheMainAddressFails) {
     for (int i = 0; i < 5; ++i) centre->backupUrls.push_back(backup.Url("/" + std::to_string(i)));
     EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestImgCode(Keep()); }), ElementsAre("n1001"));
     EXPECT_EQ(main.Paths().size(), 3u);
-    EXPECT_THAT(backup.Paths(), testing::UnorderedElementsAre("/0/urs/get_imgcode", "/1/urs/get_imgcode", "/2/urs/get_imgcode",
-                                                              "/3/urs/get_imgcode", "/4/urs/get_imgcode"));
+    EXPECT_THAT(backup.Paths(), testing::UnorderedElementsAre("/0/urs/get_imgcode", "/1/urs/get_imgcode",
+                                                              "/2/urs/get_imgcode", "/3/urs/get_imgcode",
+                                                              "/4/urs/get_imgcode"));
     backup.Answer("/", R"({"code": 0})");
     EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestImgCode(Keep()); }), ElementsAre(R"({"code": 0})"));
 
@@ -84,7 +85,8 @@ TEST_F(AccountCentreTest, TriesTheBackupsWhenTheMainAddressFails) {
 TEST_F(AccountCentreTest, CountsAStrangeAnswerAsNone) {
     for (const char* strange : {"", R"({"code": )", "[0]", R"({"msg": "no code"})", R"({"code": "0"})"}) {
         main.Answer("/", {{.body = strange}});
-        EXPECT_THAT(AnswersOf([&] { QLImplGS::CheckAccountState("mimi", Keep()); }), ElementsAre("n1001")) << strange;
+        EXPECT_THAT(AnswersOf([&] { QLImplGS::CheckAccountState("mimi", Keep()); }), ElementsAre("n1001"))
+            << strange;
         EXPECT_THAT(AnswersOf([] { QLImplGS::ApplyNewIdentifier(); }), ElementsAre("n1001")) << strange;
     }
 }
@@ -94,13 +96,15 @@ TEST_F(AccountCentreTest, SendsWhatHasAValueAndRefusesWhatLacksOne) {
     centre->urls = {main.Url("/centre?zone=1&path=")};
     AnswersOf([&] { QLImplGS::RequestSMSCode("1 3&9", {}, LanguageEnglish(), Keep()); });
     const std::string target = main.Calls().back().target;
-    EXPECT_THAT(target, testing::StartsWith("/centre?zone=1&path=/common/send_smscode&phone=1%203%269&type=1&tpl_id=2&"
-                                            "gate=r41&signmode=1&sign="));
+    EXPECT_THAT(target, testing::StartsWith(
+                            "/centre?zone=1&path=/common/send_smscode&phone=1%203%269&type=1&tpl_id=2&"
+                            "gate=r41&signmode=1&sign="));
     AnswersOf([&] { QLImplGS::RequestResettingMethod("mimi", "key", "", Keep()); });
     EXPECT_EQ(main.Calls().back().Field("vkey"), "");
 
     auto calls = main.Calls().size();
-    EXPECT_THROW(QLImplGS::RequestModifyPasswordByMobile("mimi", "", "p", "1", "k", "", Keep()), Engine::ArgumentError);
+    EXPECT_THROW(QLImplGS::RequestModifyPasswordByMobile("mimi", "", "p", "1", "k", "", Keep()),
+                 Engine::ArgumentError);
     EXPECT_EQ(loading, 0);
     EXPECT_EQ(main.Calls().size(), calls);
 }

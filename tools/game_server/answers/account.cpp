@@ -26,7 +26,9 @@ enum Code {
 constexpr int facebook = 4;
 
 // What an account of another kind is called here: "bkt:mimi@cat.example".
-std::string Key(int bindType, const std::string& account) { return (bindType == facebook ? "fb:" : "bkt:") + account; }
+std::string Key(int bindType, const std::string& account) {
+    return (bindType == facebook ? "fb:" : "bkt:") + account;
+}
 
 // Clients send the digest with the halves of each byte swapped.
 std::string PlainDigest(std::string digest) {
@@ -35,15 +37,19 @@ std::string PlainDigest(std::string digest) {
 }
 
 int AskAccountCentre(GameState& game, const std::string& path, const std::vector<Tools::FormField>& form) {
-    return static_cast<int>(Tools::PostForm(game.accountCentre, path, form)["code"].ToInteger(NoAccountCentre));
+    return static_cast<int>(
+        Tools::PostForm(game.accountCentre, path, form)["code"].ToInteger(NoAccountCentre));
 }
 
-std::string Owner(GameState& game, const std::string& key) { return game.records.Get("bindings", key).ToText(); }
+std::string Owner(GameState& game, const std::string& key) {
+    return game.records.Get("bindings", key).ToText();
+}
 
 std::vector<TextPair> BindingsOf(GameState& game, const std::string& account) {
     std::vector<TextPair> bindings;
     for (const auto& [key, owner] : game.records.All("bindings").Members())
-        if (owner.ToText() == account) bindings.emplace_back(key.substr(0, key.find(':')), key.substr(key.find(':') + 1));
+        if (owner.ToText() == account)
+            bindings.emplace_back(key.substr(0, key.find(':')), key.substr(key.find(':') + 1));
     return bindings;
 }
 
@@ -85,7 +91,8 @@ GS2C::MobileAccount Answer(GameState& game, Session& session, const C2GS::Mobile
     const std::string key = Key(request.bindType, request.account);
     GS2C::MobileAccount answer{.api = request.api, .quillonUser = request.account};
     auto ask = [&](const char* path) {
-        return AskAccountCentre(game, path, {{"account", request.account}, {"passmd5", PlainDigest(request.password)}});
+        return AskAccountCentre(game, path,
+                                {{"account", request.account}, {"passmd5", PlainDigest(request.password)}});
     };
     const bool known = request.bindType == facebook;  // Its own service vouched for the player.
     switch (request.api) {
@@ -99,13 +106,18 @@ GS2C::MobileAccount Answer(GameState& game, Session& session, const C2GS::Mobile
             answer.code = known ? Done : ask("/inner/login");
             if (answer.code == Done) answer.code = Bind(game, session, key);
             break;
-        case ServerApi::CheckBindInfo: answer.code = Owner(game, key).empty() ? NotBound : Done; break;
-        case ServerApi::Verify: answer.code = ask("/inner/login"); break;
+        case ServerApi::CheckBindInfo:
+            answer.code = Owner(game, key).empty() ? NotBound : Done;
+            break;
+        case ServerApi::Verify:
+            answer.code = ask("/inner/login");
+            break;
         case ServerApi::RegAndBind:
             answer.code = ask("/inner/register");
             if (answer.code == Done) answer.code = Bind(game, session, key);
             break;
-        default: answer.code = BadRequest;
+        default:
+            answer.code = BadRequest;
     }
     return answer;
 }
@@ -116,8 +128,14 @@ GS2C::RoleInfos FindRoles(GameState& game, const C2GS::QueryRoles& request) {
         for (const std::string& id : *ids) {
             const auto& account = game.Account(Owner(game, Key(request.bindType, id)));
             for (const auto& [role, name] : account.roles)
-                answer.roles.push_back({.OpenId = id, .NumberId = account.id, .AreaId = request.area, .ServerId = 1,
-                                        .PlayerId = role, .Name = name, .State = 1, .AppUid = id});
+                answer.roles.push_back({.OpenId = id,
+                                        .NumberId = account.id,
+                                        .AreaId = request.area,
+                                        .ServerId = 1,
+                                        .PlayerId = role,
+                                        .Name = name,
+                                        .State = 1,
+                                        .AppUid = id});
         }
     }
     return answer;

@@ -30,6 +30,7 @@ local actions = {
     end},
     {'register', function()
         local account, password = typed 'Account', typed 'Password'
+        if not codeKey or typed 'Code' == '' then return Accounts.ErrorOccur 'w3001' end
         Accounts.CheckSms(codeKey, typed 'Code', after(function(data)
             Accounts.SignUp(true, account, password, '', '', '', data.token, '', device(), nil, after(function()
                 Accounts.LogInWithQuillon(account, password, device())
