@@ -27,7 +27,6 @@ struct AccountCentreRequest {
 // first main address fails three times, the backup addresses have their turn.
 class AccountCentre {
 public:
-    using Action = Engine::Delegate<void()>;
     using Answered = Engine::Delegate<void(const std::string& answer)>;  // Empty without one.
 
     static void SetDomain(std::shared_ptr<DataCenter::Domain::Domain> domain) {

@@ -42,7 +42,6 @@ local actions = {
     {'switch', function() Accounts.RequestSwitchAccount(typed 'Account', typed 'Password', device(), nil) end},
 }
 
-Accounts.ErrorOccuredHandler = function(_, fault) tell(fault.errorMsg) end
 System.SetOnBindQuillonAccountDelegate(function() tell(LanguageMgr.GetValue('accounts_bound')) end)
 
 local function open(canvas)
