@@ -26,10 +26,12 @@ struct AccountUI {
 
     // The dialogs that others can open.
     Action OpenWelcomDialog = [] {}, OpenManageDialog = [] {}, OpenSwitchDialog = [] {};
-    TextAction OpenBindPhoneDialog = [](const std::string&) {};     // For this mail account.
-    TextAction OpenVerificationDialog = [](const std::string&) {};  // Asks for this account's password again.
-    TextAction ShowBoundAccount = [](const std::string&) {
-    };  // In the management dialog, if that is on the screen.
+    // These are about an account: its phone, or its password once more.
+    TextAction OpenBindPhoneDialog = [](const std::string&) {},
+               OpenVerificationDialog = [](const std::string&) {};
+
+    // The management dialog shows it from now on, if it is on the screen.
+    TextAction ShowBoundAccount = [](const std::string&) {};
 
     // A short message of the kit; its key and the seconds that it stays.
     Engine::Delegate<void(std::string key, float seconds)> PopMsg = [](const std::string&, float) {};
@@ -42,9 +44,10 @@ inline AccountUI accountUI;
 
 // What the identity check hears of platform accounts. It fills this in.
 struct IdentityNews {
-    Engine::Delegate<void(std::string account)> SetQLAccount = [](const std::string&) {
-    };  // One is logged in with.
-    Engine::Delegate<void()> OnQuillonCallBack = [] {};  // One was bound or switched to.
+    // A login or a switch begins with this one.
+    Engine::Delegate<void(std::string account)> SetQLAccount = [](const std::string&) {};
+    // One was bound or switched to.
+    Engine::Delegate<void()> OnQuillonCallBack = [] {};
 };
 inline IdentityNews identityNews;
 

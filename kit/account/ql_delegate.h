@@ -31,17 +31,20 @@ struct QLDelegate {
     static inline Question SavedLocalMobileAccountHandler;     // Did anybody play on this device before?
     static inline Question GotExternalWritePermissionAndroid;  // May the shared storage be written?
 
-    // What became of platform accounts.
+    // What became of platform accounts. A registration tells its kind, 0 by phone and 1 by mail, and a token.
     static inline Action OnRegistered, OnBindQuillonAccount;
-    static inline TextAction OnBindQuillon;  // The bound account.
-    static inline Engine::Delegate<void(int kind, std::string account, std::string token)>
-        OnSignUpQuillon;  // Kind 0 by phone, 1 by mail.
-    static inline Engine::Delegate<void(TextMap)>
-        OnQLAccountCB;                                         // "qlUser" and "mobileUser" of each new login.
-    static inline TextAction OnGameServerPushAccountBindInfo;  // All bindings, as a JSON object.
-    static inline TextAction
-        RecheckQuillonPasswordHandler;                // The server wants this account's password again.
-    static inline TextAction SetBindFacebookAccount;  // Empty for none.
+    static inline TextAction OnBindQuillon;
+    static inline Engine::Delegate<void(int kind, std::string account, std::string token)> OnSignUpQuillon;
+
+    // Each new login, as "qlUser" and "mobileUser".
+    static inline Engine::Delegate<void(TextMap)> OnQLAccountCB;
+
+    // The server told which accounts lead to the present one, as a JSON object; and the one of Facebook,
+    // empty for none.
+    static inline TextAction OnGameServerPushAccountBindInfo, SetBindFacebookAccount;
+
+    // The server wants this account's password once more.
+    static inline TextAction RecheckQuillonPasswordHandler;
 
     // The dialogs open and close.
     static inline Action OnOpenDialogBind, OnCloseDialogBind, OnOpenDialogVerification,

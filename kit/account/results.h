@@ -47,8 +47,8 @@ struct BindResult : QLResult {
 // The mobile account behind an account of another kind.
 struct ConversionResult : QLResult {
     explicit ConversionResult(const GS2C::MobileAccount* answer = nullptr);
-    std::shared_ptr<Vessel::AccessAuthentication>
-        AccessAuthentication;  // Only when the server told all of it.
+    // Only when the server told all of it.
+    std::shared_ptr<Vessel::AccessAuthentication> AccessAuthentication;
     std::string ToString() const override;
 };
 

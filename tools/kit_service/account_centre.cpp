@@ -29,10 +29,10 @@ enum Refusal {
     CodesTooOften = 10232,
     Unknown = 10300,
     Taken = 10303,
+    SamePassword = 10327,
     OtherPhone = 10352,
     ActiveAlready = 10353,
     NoPhone = 10356,
-    SamePassword = 10327,
 };
 
 // What an operation throws instead of an answer.
@@ -90,9 +90,10 @@ void CheckSignature(const HttpCall& call, const std::string& signKey) {
 void ObeyWishes(const HttpCall& call) {
     for (const auto& field : FieldsOf(call)) {
         auto wish = field.value.find("error-");
-        std::string code = wish != field.value.npos            ? field.value.substr(wish + 6)
-                           : field.value.starts_with("199000") ? field.value.substr(6)
-                                                               : "";
+        bool phone = field.value.starts_with("199000") && field.value.size() == 11;
+        std::string code = wish != field.value.npos ? field.value.substr(wish + 6)
+                           : phone                  ? field.value.substr(6)
+                                                    : "";
         code = code.substr(0, code.find_first_not_of("0123456789"));
         if (auto number = Engine::ParseNumber<int>(code)) throw Refused{*number};
     }
@@ -326,8 +327,12 @@ Json AccountCentre::TellInfo(const HttpCall& call) {
 Json AccountCentre::RegisterBound(const HttpCall& call) {
     std::string phone = call.Field("phone");
     if (!phone.empty()) {
-        auto code = std::ranges::find(codes_, phone, [](const auto& sent) { return sent.second.phone; });
-        UseCode(code == codes_.end() ? "" : code->first, call.Field("smscode"), phone);
+        if (++Times("registration of " + phone) > 5) throw Refused{CodesTooOften};
+        auto code = std::ranges::find_if(codes_, [&](const auto& sent) {
+            return sent.second.phone == phone && sent.second.text == call.Field("smscode");
+        });
+        if (code == codes_.end()) throw Refused{WrongCode};
+        codes_.erase(code);
     }
     Add(Need(call, "account"), Need(call, "passmd5"), phone);
     Change(call.Field("account"), "active", true);
