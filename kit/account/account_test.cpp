@@ -197,6 +197,32 @@ TEST_F(Accounts, BindAGuestAndBringHimToAnotherPhone) {
     EXPECT_EQ(AccessAuthentication::CurrentQuillonAccount(), "13900005678");
 }
 
+TEST_F(Accounts, SignWithTheGamesKeyWhereItHasOne) {
+    QLImplGS::SignKey = Engine::Settings::Text("accountCentre.gameKey");
+    QLImplGS::CheckAccountState("13900005678", Answer());
+    EXPECT_EQ(Next(), "10300") << "it doesn't know the account, but takes the signature";
+    QLImplGS::SignKey = "no key..";
+    QLImplGS::CheckAccountState("13900005678", Answer());
+    EXPECT_EQ(Next(), "10001");
+    QLImplGS::RequestImgCode(Answer());  // This one is never signed with it.
+    EXPECT_EQ(Next(), "0");
+    EXPECT_THAT(answer.Data("img"), testing::StartsWith("iVBORw0KGgo"));
+}
+
+TEST_F(Accounts, ComeInEditions) {
+    QLConfig::EnableFacebookLogin = true;
+    SetUpEdition(QLAccountSystem::USA());
+    EXPECT_TRUE(QLConfig::EnableFacebookLogin && QLConfig::EnableGuestLogin && QLConfig::IsOverseaVersion);
+    EXPECT_EQ(QLConfig::DefaultAreaCode, "");
+    SetUpEdition(QLAccountSystem::Taiwan());
+    EXPECT_EQ(*QLConfig::DefaultAreaCode + QLConfig::Language->LanguageCode, "886zh-TW");
+    EXPECT_TRUE(QLDelegate::RecheckQuillonPasswordHandler);
+    SetUpEdition(QLAccountSystem::AppstoreReview());
+    EXPECT_FALSE(QLDelegate::RecheckQuillonPasswordHandler);
+    EXPECT_FALSE(QLConfig::EnableFacebookLogin || QLConfig::EnableQLServicePermission);
+    EXPECT_TRUE(QLImplGS::InitTypeIs<InitHelperCNAppstoreReview>() && QLConfig::DisableResetPassword);
+}
+
 TEST_F(Accounts, SwitchToAnotherAccountButNotToTheSame) {
     Connect();
     Register("13900005678", "paws1234");

@@ -67,6 +67,7 @@ struct Cancellation : testing::Test {
 }  // namespace
 
 TEST(CancellationLooks, AreGoodEverywhere) {
+    LogCapture log;
     PanelLooks::CheckEverywhere("cancellation", [](TestScreen& screen) {
         CancelAccount::OpenAccountCancellationPanel();
         screen.Step();
