@@ -267,6 +267,15 @@ TEST_F(Accounts, AnswerAtOnceWithoutAConnection) {
     EXPECT_EQ(loading, 0);
 }
 
+TEST_F(Accounts, WaitNoLongerThanTheConnectionLasts) {
+    Connect();
+    game.server.SetTrouble({.cutAt = 0});
+    QLImplGS::RequestMailInfo("mimi@cat.example", {});
+    EXPECT_EQ(loading, 1);
+    EXPECT_EQ(Next(), "g1001");
+    EXPECT_EQ(loading, 0);
+}
+
 TEST_F(Accounts, FindWhatTheServerKnowsOfAccounts) {
     Connect();
     QLImplGS::LogInWithFacebook("fb-cat", "73058264", 4, "app user", "Mimi");

@@ -1,10 +1,12 @@
 #include "kit/account/servers/xelbor_server.h"
 
 #include "engine/base/json.h"
+#include "engine/base/main_thread.h"
 #include "kit/account/access_authentication.h"
 #include "kit/account/ql_delegate.h"
 #include "kit/account/quillon_logger.h"
 #include "kit/account/rules/utilities.h"
+#include "kit/net/net_client.h"
 #include "kit/net/received_message.h"
 #include "kit/net/send_public.h"
 #include "kit/net/split_packet.h"
@@ -111,7 +113,10 @@ void XelborServer::Ask(const Request& request, Answered<typename Request::Answer
     using Answer = typename Request::Answer;
     if (onRequestAction) onRequestAction();
     std::get<Questions<Answer>>(waiting_)[KindOf(request)] = std::move(answered);
-    if (!Send(request)) Finish<Answer>(KindOf(request), nullptr);
+    if (Send(request))
+        WatchConnection();
+    else
+        Finish<Answer>(KindOf(request), nullptr);
 }
 template void XelborServer::Ask(const C2GS::MobileAccount&, Answered<GS2C::MobileAccount>);
 template void XelborServer::Ask(const C2GS::RequestMailInfo&, Answered<GS2C::MailInfo>);
@@ -122,10 +127,12 @@ template void XelborServer::Ask(const C2GS::ChannelAccount&, Answered<GS2C::Chan
 void XelborServer::RequestClauseVersion(
     XB::CommonInteraction::NetCommonInteraction::RequestClauseVersionHandler callback) {
     if (onRequestAction) onRequestAction();
+    clausesAsked_ = true;
+    WatchConnection();
     XB::CommonInteraction::NetCommonInteraction::Instance()->RequestClauseVersion(
-        [callback, done = onResponseAction](bool success, int version) {
+        [callback, self = Engine::Ref(*this)](bool success, int version) {
             callback(success, version);
-            if (done) done();
+            if (self) self->EndClauseQuestion();
         });
 }
 
@@ -142,6 +149,30 @@ void XelborServer::Finish(int kind, const Answer* answer) {
     }
     if (onResponseAction) onResponseAction();
     if (failure) std::rethrow_exception(failure);
+}
+
+// It may end with the whole game, and then there is nobody left to tell.
+void XelborServer::WatchConnection() {
+    auto connection = XB::XBInterfaceMgr::Instance()->GetNetInstance();
+    if (!connection || connection == watched_) return;
+    watched_ = connection;
+    connection.As<BKNet::NetClient>()->onDisconnect.Add([self = Engine::Ref(*this)] {
+        Engine::MainThread::Post([self] {
+            if (self) self->GiveUp();
+        });
+    });
+}
+
+void XelborServer::EndClauseQuestion() {
+    if (std::exchange(clausesAsked_, false) && onResponseAction) onResponseAction();
+}
+
+void XelborServer::GiveUp() {
+    EndClauseQuestion();
+    auto finish = [this]<class Answer>(Questions<Answer>& questions) {
+        while (!questions.empty()) Finish<Answer>(questions.begin()->first, nullptr);
+    };
+    std::apply([&](auto&... questions) { (finish(questions), ...); }, waiting_);
 }
 
 void XelborServer::Receive(std::shared_ptr<XB::NetInterface> net) {

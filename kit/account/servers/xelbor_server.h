@@ -26,7 +26,8 @@ public:
     // Run around each request.
     void Init(Action onRequestAction, Action onResponseAction);
 
-    // An answer belongs to the last question of its kind; who asked before hears nothing more.
+    // An answer belongs to the last question of its kind; who asked before hears nothing more. When the
+    // connection ends, nobody waits on.
     template <class Request>
     void Ask(const Request& request, Answered<typename Request::Answer> answered);
     void RequestClauseVersion(
@@ -39,11 +40,16 @@ private:
     void Receive(std::shared_ptr<XB::NetInterface> net);
     template <class Answer>
     void Finish(int kind, const Answer* answer);
+    void EndClauseQuestion();
+    void WatchConnection();
+    void GiveUp();
 
     Action onRequestAction, onResponseAction;
     std::tuple<Questions<GS2C::MobileAccount>, Questions<GS2C::MailInfo>, Questions<GS2C::MailSignedUp>,
                Questions<GS2C::RoleInfos>, Questions<GS2C::ChannelAccount>>
         waiting_;
+    bool clausesAsked_ = false;
+    Engine::Ref<Engine::Object> watched_;  // The connection.
 };
 
 // Where the game tells by which way its account requests go.
