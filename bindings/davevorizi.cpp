@@ -11,6 +11,7 @@
 #include "frame/platform/permission_type_custom.h"
 #include "frame/update/review_repairer.h"
 #include "frame/update/web_request_mgr.h"
+#include "game/account/ql_api.h"
 #include "game/net/network_mgr.h"
 #include "game/startup/kq_interface.h"
 #include "game/words/shield_manager.h"
@@ -340,6 +341,10 @@ void BindDAvevorizi(const Lua::Module& module) {
     BindMonoSingleton<ReviewRepairer>(module, "MonoSingleton_ReviewRepairer");
     BindMonoSingleton<IPLocator>(module, "MonoSingleton_DAvevorizi_IPLocator");
     BindSingleton<KQInterface>(module, "Singleton_KQInterface");
+
+    module.Class<QLAPI>("QLAPI")
+        .New()
+        .Method<&QLAPI::ChanageLanguage>("ChanageLanguage");
 
     module.Class<LanguageItemBase, Engine::Component>("LanguageItemBase")
         .Method<&LanguageItemBase::SetKey>("SetKey")

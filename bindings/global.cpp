@@ -1,6 +1,7 @@
 #include "bindings/modules.h"
 #include "frame/update/review_repairer.h"
 #include "frame/update/version_manager.h"
+#include "game/account/account_system_manager.h"
 #include "game/net/ktx_controller.h"
 #include "game/net/queue_manager.h"
 #include "game/startup/kq_interface.h"
@@ -153,6 +154,11 @@ void BindGlobal(const Lua::Module& module) {
         .Variable<&KTXController::sToken>("sToken")
         .Variable<&KTXController::OnToKenSucceedCallback>("OnToKenSucceedCallback")
         .Variable<&KTXController::OnToKenFailedCallback>("OnToKenFailedCallback");
+
+    module.Class<AccountSystemManager>("AccountSystemManager")
+        .Method<&AccountSystemManager::GetAccount>("GetAccount")
+        .Method<&AccountSystemManager::Destroy>("Destroy")
+        .New();
 
     module.Class<QueueManager>("QueueManager")
         .Method<&QueueManager::Init>("Init")

@@ -38,6 +38,11 @@ void BindKeychain(const Lua::Module& module);
 void BindPermission(const Lua::Module& module);
 void BindLogin(const Lua::Module& module);
 void BindWordsCheck(const Lua::Module& module);
+void BindDaDed(const Lua::Module& module);
+void BindDaDedVessel(const Lua::Module& module);
+void BindDaDedGameServer(const Lua::Module& module);
+void BindAccountStorage(const Lua::Module& module);
+void BindQlAuthSdk(const Lua::Module& module);
 
 void BindDAvevorizi(const Lua::Module& module);
 void BindIPLocator(const Lua::Module& module);

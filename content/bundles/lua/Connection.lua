@@ -7,6 +7,7 @@ local longestPause = 30
 local network, login, tell
 local role  -- Once one has played, the server's key spares it the login.
 local greeted, playing, refused, pause
+local starts = 0
 
 local function askForLines()
     tell('connecting')
@@ -17,24 +18,32 @@ end
 local function tryAgain(why)
     playing = false
     tell(Engine.Application.Network == Engine.Reachability.None and 'offline' or why, pause)
+    local start = starts
     StartRoutine(function()
         WaitSeconds(pause)
+        if start ~= starts then return end
         pause = math.min(2 * pause, longestPause)
         askForLines()
     end)
 end
 
-local function takeNextLine()
-    local ip, port = KTXController.GetIpAndPort(nil, nil)
-    if ip == '' then return tryAgain('unreachable') end
-    greeted = false
-    network:Init()
-    login:Connect(ip, port, Connection.server, Connection.port)
-end
+local takeNextLine
 
 local function onDisconnect()
     if refused then return end
     if greeted then tryAgain('lost') else takeNextLine() end
+end
+
+function takeNextLine()
+    local ip, port = KTXController.GetIpAndPort(nil, nil)
+    if ip == '' then return tryAgain('unreachable') end
+    greeted = false
+    network:Init()
+    StartRoutine(function()
+        WaitFrame()  -- Until then an earlier connection ends, on purpose.
+        network.onDisconnectCallback = onDisconnect
+    end)
+    login:Connect(ip, port, Connection.server, Connection.port)
 end
 
 local function play()
@@ -53,9 +62,10 @@ QueueManager.Init()
 
 -- `onChange` gets a word for what happens, and a fact: "connecting", "queued" with the place, "playing" with the
 -- role's id, "failed" with the server's code, and "lost", "unreachable" and "offline" with the seconds until the
--- next attempt.
+-- next attempt. A player who is in the game already leaves it.
 function Connection.Start(account, password, onChange)
-    tell, refused, pause = onChange, false, 1
+    tell, role, playing, refused, pause = onChange, nil, false, false, 1
+    starts = starts + 1
     network = DAvevorizi.NetworkMgr.Instance
     login = BKPublic.XB.Login.NetLogin.Instance
     local NetLogin = BKPublic.XB.Login.NetLogin
@@ -65,7 +75,7 @@ function Connection.Start(account, password, onChange)
         if command == publicCommand then XBPublicProtocol.Instance:GS2CPublic(network:GetNetClient()) end
     end
     network.onConnectFailCallback = takeNextLine
-    network.onDisconnectCallback = onDisconnect
+    network.onDisconnectCallback = nil
 
     NetLogin.OnConnectedGameServerHandler = function()
         greeted = true

@@ -1,3 +1,4 @@
+local Account = require 'Account'
 local Connection = require 'Connection'
 local LanguageMgr = DAvevorizi.LanguageMgr
 
@@ -21,8 +22,8 @@ local function setStatus(key, fact)
     showStatus()
 end
 
-local function connect()
-    Connection.Start('cat', 'meow', function(state, fact)
+local function play(account, password)
+    Connection.Start(account, password, function(state, fact)
         LoginManager.online = state == 'playing'
         if state == 'playing' then ArchiveManager.playerId = fact end
         setStatus('start_' .. state, fact)
@@ -52,7 +53,7 @@ function StartScreen.Open()
     end
     addMenu(canvas)
     table.insert(LanguageMonitor.listeners, translate)
-    connect()
+    Account.SetUp(play)
 end
 
 return StartScreen

@@ -1,7 +1,6 @@
 #include "kit/foundation/device/unique_identifier.h"
 
 #include <algorithm>
-#include <optional>
 #include <random>
 
 #include "engine/base/log.h"
@@ -35,17 +34,6 @@ std::string& DeviceUid() {
     return deviceUid;
 }
 
-// Nothing when the answer can't be deciphered.
-std::optional<std::string> Read(std::string answer) {
-    if (answer.starts_with("0,")) answer.erase(0, 2);
-    try {
-        return Cryptography::Des::Decrypt(answer, accountCentre->deviceKey);
-    } catch (const Engine::Error& error) {
-        Log::Exception(error);
-        return std::nullopt;
-    }
-}
-
 using Received = Engine::Delegate<void(std::optional<std::string>)>;
 
 // Tries the main addresses in turn three times, then the backups, from any of them on.
@@ -75,7 +63,7 @@ Engine::Routine Fetch(std::vector<std::string> urls, std::vector<std::string> ba
     co_await Engine::AskInTurn(answer, turns, ask, judge);
     if (answer.Failed())
         Log::Warning(Engine::Format("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes));
-    received(answer.Failed() ? std::nullopt : Read(answer.Bytes()));
+    received(answer.Failed() ? std::nullopt : UniqueIdentifier::Read(answer.Bytes()));
 }
 
 void ApplyNewIdentifier(const Received& received) {
@@ -126,4 +114,15 @@ bool UniqueIdentifier::Validate(const std::string& identifier) {
     auto length = Engine::Utf16Length(identifier);
     return length >= 8 && length <= 16;
 }
+
+std::optional<std::string> UniqueIdentifier::Read(std::string answer) {
+    if (answer.starts_with("0,")) answer.erase(0, 2);
+    try {
+        return Cryptography::Des::Decrypt(answer, Engine::Settings::Text("accountCentre.deviceKey"));
+    } catch (const Engine::Error& error) {
+        Log::Exception(error);
+        return std::nullopt;
+    }
+}
+
 }  // namespace BKPublic::UniqueIdentifier
