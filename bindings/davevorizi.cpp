@@ -12,6 +12,7 @@
 #include "frame/update/review_repairer.h"
 #include "frame/update/web_request_mgr.h"
 #include "game/net/network_mgr.h"
+#include "game/purchase/iap_mgr.h"
 #include "game/startup/kq_interface.h"
 #include "presentation/language/language_item_base.h"
 #include "script/lua/any_value.h"
@@ -50,6 +51,16 @@ WantedClass AssetsOf(const Lua::Type& type) {
 
 void BindDAvevorizi(const Lua::Module& module) {
     module.Enum<EPayChannel>("EPayChannel");
+    module.Library("IAPMgr")
+        .Method<&IAPMgr::Init>("Init")
+        .Method<&IAPMgr::GetDefaultChannel>("GetDefaultChannel")
+        .Method<&IAPMgr::GetPayChannelValue>("GetPayChannelValue")
+        .Method<&IAPMgr::IsSandBoxMode>("IsSandBoxMode")
+        .Method<&IAPMgr::SDKInitProducts>("SDKInitProducts")
+        .Method<&IAPMgr::SetNetObj>("SetNetObj")
+        .Method<&IAPMgr::Purchase>("Purchase")
+        .Method<&IAPMgr::PurchaseByStringData>("PurchaseByStringData")
+        .Method<&IAPMgr::ResetPay>("ResetPay");
 
     module.Library("Utility")
         .Method<&Utility::Json2Lua>("Json2Lua")
