@@ -14,8 +14,11 @@ namespace {
 bool IsPending(const std::string& receipt, const LogUtil& logger) {
     constexpr int pending = 4;
     auto data = Json::Parse(Json::Parse(receipt).value_or(Json())["data"].ToText());
-    if (!data) logger.Log("Try to get purchaseState Failed");
-    const Json& state = data.value_or(Json())["purchaseState"];
+    if (!data) {
+        logger.Log("Try to get purchaseState Failed");
+        return false;
+    }
+    const Json& state = (*data)["purchaseState"];
     return state.ToInteger(Engine::ParseNumber<int>(state.ToText()).value_or(0)) == pending;
 }
 
