@@ -57,6 +57,7 @@ void IAPGoogle::OnResultCode(const Result& code) {
         return DoPurchaseOrderError(*refusal);
     auto own = std::get<ResultCode>(code);
     if (own == ResultCode::CODE_OPEN_SDK) return DoPurchaseCallbackEvent(IAPErrorCode::SDK_Open);
+    Engine::Log::Error(Engine::Format("google 充值错误码的特殊处理：{0}", static_cast<int>(own)));
     DoUndefineErrorCodeCallback(static_cast<int>(own));
 }
 

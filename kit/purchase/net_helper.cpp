@@ -50,6 +50,13 @@ void NetHelper::SetNetObj(std::shared_ptr<XBNetWrapper> net) {
     CompleteOrderSteamResult = nullptr;
 }
 
+void NetHelper::ConnectionReplaced() {
+    due = 0;
+    if (requests.empty()) return;
+    TimerManager::Instance()->RemoveTimer(timer);
+    for (const Request& lost : std::exchange(requests, {})) lost.failed(OrderError::Maintenance);
+}
+
 void NetHelper::GetOrder(BKStore payType, const Product& product, const OrderSucceed& succeed,
                          const OrderFailed& failed) {
     requests.push_back({Describe(payType, product), succeed, failed});
@@ -57,7 +64,10 @@ void NetHelper::GetOrder(BKStore payType, const Product& product, const OrderSuc
 }
 
 void NetHelper::SendFirst() {
-    Engine::Need(IAPNet).Send(requests.front().message);
+    const auto& message = requests.front().message;
+    logger.Log("C2SGetOrder(Index_6): payType={0}, buyType={1}, price={2}, currency={3}", message.payType,
+               message.product, message.price, message.currency);
+    Engine::Need(IAPNet).Send(message);
     ++due;
     skipped = false;
     timer = TimerManager::Instance()->AddTimer(GetOrdetTimeout, false, &NetHelper::OnTimerFailed);

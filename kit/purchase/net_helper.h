@@ -41,7 +41,7 @@ public:
     static inline bool IsJailbroken = false;
 
     static void SetNetObj(std::shared_ptr<XBNetWrapper> net);  // Forgets all requests and replies.
-    static void ConnectionReplaced() { due = 0; }
+    static void ConnectionReplaced();  // No answer can come any more, so all requests fail.
 
     // An answer doesn't say which request it belongs to. So one request is with the server at a time, and the
     // next one waits until it is answered or was given up. The order's id comes as the store needs it.

@@ -78,13 +78,13 @@ TEST_F(OrderFlow, RecoversFromAServerThatLeavesARequestUnanswered) {
     Grant("2");
     EXPECT_THAT(told, ElementsAre("boat gets " + ForReceipts("2")));
 
-    Ask("old connection");
-    Wait(10);
-    NetHelper::ConnectionReplaced();
+    Ask("bucket");
+    Ask("net");
     told.clear();
-    Ask("new connection", BKStore::HuaWei);
+    NetHelper::ConnectionReplaced();
+    Ask("can", BKStore::HuaWei);
     Grant("3", BKStore::HuaWei);
-    EXPECT_THAT(told, ElementsAre("new connection gets 3"));
+    EXPECT_THAT(told, ElementsAre("bucket is refused with 95", "net is refused with 95", "can gets 3"));
 }
 
 TEST_F(OrderFlow, RefusesAnOrderThatCantBeReadAndGoesOn) {

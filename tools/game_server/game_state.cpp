@@ -16,7 +16,7 @@ struct JoinedMessage {
 
 }  // namespace
 
-GameState::GameState(const Engine::Path& file)
+GameState::GameState(const Engine::Path& file, std::uint16_t port)
     : records(file),
       network({.joined = [this](Peer& peer) { Greet(peer); },
                .left = [this](Peer& peer) { sessions.erase(&peer); },
@@ -24,7 +24,8 @@ GameState::GameState(const Engine::Path& file)
                .tick =
                    [this] {
                        for (const auto& step : tick) step();
-                   }}) {
+                   }},
+              port) {
     network.Do([this] { Answers::AddAll(*this); });
 }
 

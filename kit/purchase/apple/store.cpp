@@ -100,8 +100,13 @@ void Store::OnQueryProductInfosWithSuccess(std::string message) {
     for (const auto& [id, told] : Read(message).Members()) {
         DetailItem detail;
         Engine::ReadValue(told, detail);
-        for (const InitProduct& wanted : InitProducts)
-            if (wanted.ProductID == detail.productID) found.push_back(Describe(wanted.BuyID, detail));
+        for (const InitProduct& wanted : InitProducts) {
+            if (wanted.ProductID != detail.productID) continue;
+            auto product = Describe(wanted.BuyID, detail);
+            Logger.Log("detail: productID={0}, title={1}, priceString={2}, currencyCode={3}", product->ProductID,
+                       product->Title, product->PriceString, product->ISOCurrencyCode);
+            found.push_back(product);
+        }
     }
     Logger.Log("OnGetSkuDetailsSucceed Finish length={0}", found.size());
     AllProducts = found;

@@ -68,7 +68,7 @@ local function buy(id)
             say('shop_canceled')
         else
             say('shop_failed', code)
-            IAPMgr.ResetPay()  -- An earlier purchase may be in the way.
+            if LoginManager.online then IAPMgr.ResetPay() end  -- An earlier purchase may be in the way.
         end
     end)
 end
