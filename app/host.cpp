@@ -28,6 +28,7 @@ using SteadyClock = std::chrono::steady_clock;
 Host::Host(const Options& options)
     : options_(options), audio_(world_, options.headless ? Loudspeaker::Off : Loudspeaker::On) {
     if (options.offline) Engine::Settings::Set("device.network", "none");
+    Engine::Settings::Check();
     Application::SetUp(options.storage.value(), options.package.value());
     Java::RegisterDeviceClasses();
     SetUp::All();

@@ -11,12 +11,22 @@ namespace {
 
 using Engine::WebRequest;
 
+struct Service {
+    std::string host, token;
+
+    void Fields(auto& io) {
+        io("host", host);
+        io("token", token);
+    }
+};
+const Engine::SettingsGroup<Service> service("ipLocation");
+
 constexpr const char* cacheKey = "IP_LOCATION_RESULT";
 constexpr int runsBeforeFallback = 3, mostRuns = 6;
 
 WebRequest Ask(const std::string& url) {
     WebRequest request = WebRequest::Get(url);
-    request.SetHeader("passport", Engine::Settings::Text("ipLocation.token", ""));
+    request.SetHeader("passport", service->token);
     request.SetTimeout(10);
     return request;
 }
@@ -65,7 +75,7 @@ Engine::Routine IPLocator::Look() {
     for (;;) {
         ++_retryTimes;
         co_await Engine::NextFrame();
-        WebRequest www = Ask("https://" + Engine::Settings::Text("ipLocation.host", "") + ":8301/ipinfo");
+        WebRequest www = Ask("https://" + service->host + ":8301/ipinfo");
         double sent = now;
         co_await www.Send();
         Engine::Log::Info("IP信息获取延时: " + SecondsSince(sent));

@@ -1,8 +1,8 @@
 #include "frame/update/fallback.h"
 
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "frame/update/update_settings.h"
 #include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
@@ -10,7 +10,7 @@ namespace DAvevorizi {
 using Engine::ReplaceAll;
 
 std::vector<std::string> FallbackIniUrls(const std::string& url, int region) {
-    std::string host = Engine::Settings::Text("update.configHost", "");
+    const std::string& host = updateServers->configHost;
     std::vector<std::string> urls;
     for (const std::string& address : BKPublic::IPData::UpdateConfigHostIPs(region))
         urls.push_back(ReplaceAll(ReplaceAll(url, host, address + "/update2/r41"), "https", "http"));

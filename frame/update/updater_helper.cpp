@@ -5,12 +5,12 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "frame/packs/resource_mgr.h"
 #include "frame/update/app_version.h"
 #include "frame/update/background_work.h"
 #include "frame/update/fallback.h"
+#include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
 #include "kit/foundation/web/ip_data.h"
 
@@ -35,12 +35,12 @@ int Clamp(std::int64_t bytes) {
 std::vector<std::string> FallbackPatchUrls(std::string url) {
     using BKPublic::IPData;
     const auto tables = {IPData::OpsDownloadHostIPs, IPData::DownloadHostIPs, IPData::BrandDownloadHostIPs};
-    const auto& hosts = Engine::Settings::Get("update.downloadHosts").Items();
+    const auto& hosts = updateServers->downloadHosts;
     std::vector<std::string> addresses;
     std::string named;
     for (std::size_t i = 0; i < std::min(hosts.size(), tables.size()) && named.empty(); ++i) {
-        if (!url.contains(hosts[i].ToText())) continue;
-        named = hosts[i].ToText();
+        if (!url.contains(hosts[i])) continue;
+        named = hosts[i];
         addresses = tables.begin()[i](region);
     }
     if (named.empty()) {
