@@ -62,7 +62,7 @@ void BindGlobal(const Lua::Module& module) {
         .Method<&LaunchTip::SetBtnRight>("SetBtnRight")
         .Variable<&LaunchTip::btn_close>("btn_close");
 
-    module.Class<BKNetClient>("BKNetClient")
+    module.Class<BKNetClient, BKPublic::XB::NetInterface>("BKNetClient")
         .Method<&BKNetClient::SetServerCommandHandler>("SetServerCommandHandler")
         .Method<&BKNetClient::SetConnectFailHandler>("SetConnectFailHandler")
         .Method<&BKNetClient::SetDisconnectHandler>("SetDisconnectHandler")

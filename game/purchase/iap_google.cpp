@@ -1,15 +1,15 @@
 #include "game/purchase/iap_google.h"
 
-#include "engine/base/settings.h"
 #include "frame/base/log.h"
 #include "game/purchase/product_list.h"
+#include "game/purchase/store_accounts.h"
 
 using namespace BKPublic::Purchasing::GooglePlay;
 
 namespace DAvevorizi {
 
 void IAPGoogle::Open() {
-    m_IAPCore = Store::Open(Engine::Settings::Text("purchase.googlePlayKey"));
+    m_IAPCore = Store::Open(storeAccounts->googlePlayKey);
     m_IAPCore->OnInitializeSucceed = {this, &IAPGoogle::OnInitializeSucceed};
     m_IAPCore->OnInitProductSucceed = [this](const auto& answer) { OnProducts(answer); };
     m_IAPCore->OnPurchaseSucceed = {this, &IAPGoogle::OnPurchaseSucceed};

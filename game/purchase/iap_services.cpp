@@ -1,6 +1,6 @@
 #include "game/purchase/iap_services.h"
 
-#include "engine/base/settings.h"
+#include "game/purchase/store_accounts.h"
 
 using namespace BKPublic::Purchasing;
 
@@ -47,8 +47,7 @@ void IAPUNION::OnPurchaseResult(const UnionPay::Store::Result& code) {
 }
 
 void IAPWX::SDKPurchase(int productId, bool) {
-    m_store->InitiatePurchase(productId, Engine::Settings::Text("purchase.weChatAppId"),
-                              {this, &IAPWX::OnPurchaseResult});
+    m_store->InitiatePurchase(productId, storeAccounts->weChatAppId, {this, &IAPWX::OnPurchaseResult});
 }
 
 void IAPWX::OnPurchaseResult(const WxPay::Store::Result& code) {

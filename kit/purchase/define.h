@@ -3,12 +3,22 @@
 #include "engine/base/settings.h"
 #include "kit/foundation/ciphers/des.h"
 
-// Orders travel under one key and receipts under another. Both are settings, and the server has the same.
 namespace BKPublic::Purchasing {
 
+// Orders travel under one key, receipts under the other. The server has the same two.
+struct PurchaseKeys {
+    std::string orderKey, receiptKey;
+
+    void Fields(auto& io) {
+        io("orderKey", orderKey);
+        io("receiptKey", receiptKey);
+    }
+};
+inline const Engine::SettingsGroup<PurchaseKeys> purchaseKeys("purchase");
+
 struct Define {
-    static const std::string& DEC_STR() { return Engine::Settings::Text("purchase.orderKey"); }
-    static const std::string& ENC_STR() { return Engine::Settings::Text("purchase.receiptKey"); }
+    static const std::string& DEC_STR() { return purchaseKeys->orderKey; }
+    static const std::string& ENC_STR() { return purchaseKeys->receiptKey; }
 };
 
 }  // namespace BKPublic::Purchasing

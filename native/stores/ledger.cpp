@@ -8,9 +8,9 @@
 #include "engine/base/crypto.h"
 #include "engine/base/fields.h"
 #include "engine/base/ordered_map.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
+#include "native/stores/article.h"
 
 namespace Stores {
 namespace {
@@ -24,9 +24,9 @@ std::string NewToken() {
 
 }  // namespace
 
-Ledger::Ledger() : file_(Engine::Settings::Text("purchase.ledger", "")) {
-    if (file_.empty()) file_ = Engine::Application::StorageFolder() / "payments";
-}
+Ledger::Ledger()
+    : file_(storeSettings->ledger ? Engine::Path(*storeSettings->ledger)
+                                  : Engine::Application::StorageFolder() / "payments") {}
 
 Payment Ledger::Add(Payment payment) const {
     payment.token = NewToken();

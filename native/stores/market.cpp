@@ -1,10 +1,8 @@
 #include "native/stores/market.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/settings.h"
-#include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "engine/scene/world.h"
 #include "native/bridge/phone_thread.h"
@@ -15,60 +13,45 @@ namespace {
 enum class PlayersAnswer { Pay, Later, Cancel, Refuse, Silent };
 
 struct PaymentProfile {
-    PlayersAnswer answer = PlayersAnswer::Pay;
-    float seconds = 0.1f;
+    struct Payment {
+        PlayersAnswer answer = PlayersAnswer::Pay;
+        float seconds = 0.1f;
 
-    static PaymentProfile Read() {
-        PaymentProfile profile;
-        if (const auto& told = Engine::Settings::Get("device.payment"); !told.IsNull())
-            Engine::ReadValue(told, profile);
-        if (Engine::Application::Network() == Engine::Reachability::None)
-            profile.answer = PlayersAnswer::Refuse;
-        return profile;
-    }
+        void Fields(auto& io) {
+            io("answer", answer);
+            io("seconds", seconds);
+        }
+    };
+    Payment payment;
 
-    void Fields(auto& io) {
-        io("answer", answer);
-        io("seconds", seconds);
-    }
+    void Fields(auto& io) { io("payment", payment); }
 };
+const Engine::SettingsGroup<PaymentProfile> profile("device", Engine::Gaps::Allowed);
 
 }  // namespace
 
-std::int64_t Article::Micros() const { return std::llround(price * 1'000'000); }
-std::string Article::PriceText() const { return symbol + Engine::Format("{0:0.00}", price); }
-
-std::optional<Article> Article::Find(const std::string& id) {
-    for (const auto& told : Engine::Settings::Get("purchase.products").Items()) {
-        Article article;
-        Engine::ReadValue(told, article);
-        if (article.id == id) return article;
-    }
-    return std::nullopt;
-}
-
 // Half of the time passes before the money moves, half before the game hears of it.
 void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered) {
-    auto profile = PaymentProfile::Read();
-    if (profile.answer == PlayersAnswer::Silent) return;
+    auto [answer, seconds] = profile->payment;
+    if (Engine::Application::Network() == Engine::Reachability::None) answer = PlayersAnswer::Refuse;
+    if (answer == PlayersAnswer::Silent) return;
     auto settle = [=, ledger = Ledger()] {
         Payment paid = payment;
-        auto outcome = profile.answer == PlayersAnswer::Cancel   ? Outcome::Canceled
-                       : profile.answer == PlayersAnswer::Refuse ? Outcome::Refused
-                                                                 : Outcome::Paid;
+        auto outcome = answer == PlayersAnswer::Cancel   ? Outcome::Canceled
+                       : answer == PlayersAnswer::Refuse ? Outcome::Refused
+                                                         : Outcome::Paid;
         if (outcome == Outcome::Paid) {
-            paid.state =
-                profile.answer == PlayersAnswer::Later ? Payment::State::Pending : Payment::State::Owned;
+            paid.state = answer == PlayersAnswer::Later ? Payment::State::Pending : Payment::State::Owned;
             paid = ledger.Add(paid);
         }
-        Java::PhoneThread::Run([=] { answered(outcome, paid); }, profile.seconds / 2);
+        Java::PhoneThread::Run([=] { answered(outcome, paid); }, seconds / 2);
     };
-    Java::PhoneThread::Run(settle, profile.seconds / 2);
+    Java::PhoneThread::Run(settle, seconds / 2);
 }
 
 void Tell(const std::string& object, const std::string& operation, const std::string& text) {
     Java::PhoneThread::Run([=] { Engine::World::PostMessage(object, operation, text); },
-                           PaymentProfile::Read().seconds / 2);
+                           profile->payment.seconds / 2);
 }
 std::string Coded(int code, const std::string& message) {
     return Engine::Json(Engine::Json::Object{{"code", code}, {"msg", message}}).Write();

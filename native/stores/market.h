@@ -1,36 +1,13 @@
 #pragma once
 
-#include <cstdint>
 #include <functional>
-#include <optional>
 #include <string>
 
-#include "engine/base/json.h"
+#include "native/stores/article.h"
 #include "native/stores/ledger.h"
 
 // What the stand-ins for the phone's stores share.
 namespace Stores {
-
-// Something that stores sell, from the list in the setting "purchase.products".
-struct Article {
-    std::string id, title, description, currency, symbol, country;
-    double price = 0;
-
-    std::int64_t Micros() const;    // The price in millionths of the currency's unit.
-    std::string PriceText() const;  // "$0.99"
-
-    static std::optional<Article> Find(const std::string& id);
-
-    void Fields(auto& io) {
-        io("id", id);
-        io("title", title);
-        io("description", description);
-        io("currency", currency);
-        io("symbol", symbol);
-        io("country", country);
-        io("price", price);
-    }
-};
 
 enum class Outcome { Paid, Canceled, Refused };
 

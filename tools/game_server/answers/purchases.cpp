@@ -4,11 +4,11 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/fields.h"
-#include "engine/base/settings.h"
 #include "kit/foundation/ciphers/des.h"
 #include "kit/purchase/bk_store.h"
 #include "kit/purchase/define.h"
 #include "kit/purchase/purchase_messages.h"
+#include "native/stores/article.h"
 #include "native/stores/receipt.h"
 #include "tools/game_server/game_state.h"
 
@@ -16,6 +16,7 @@ using BKPublic::Cryptography::Des;
 using BKPublic::Purchasing::BKStore;
 using BKPublic::Purchasing::Define;
 using Engine::Json;
+using Stores::Article;
 using Stores::Payment;
 using Tools::GameState;
 using Tools::Session;
@@ -125,21 +126,6 @@ public:
 private:
     static constexpr int soldOut = 95;
 
-    struct Article {
-        int buyId = 0, fish = 0;
-        std::string id;
-        void Fields(auto& io) {
-            io("buyId", buyId);
-            io("fish", fish);
-            io("id", id);
-        }
-    };
-
-    static std::vector<Article> ReadArticles() {
-        std::vector<Article> articles;
-        Engine::ReadValue(Engine::Settings::Get("purchase.products"), articles);
-        return articles;
-    }
     int FishOf(auto member, const auto& value) const {
         auto article = std::ranges::find(articles_, value, member);
         return article == articles_.end() ? 0 : article->fish;
@@ -191,8 +177,8 @@ private:
     GameState& game_;
     // Settings belong to another thread, so they are read once.
     const std::string orderKey_ = Define::DEC_STR(), receiptKey_ = Define::ENC_STR();
-    const std::vector<Article> articles_ = ReadArticles();
-    const Stores::Ledger ledger_{Engine::Settings::Text("purchase.ledger", "")};
+    const std::vector<Article> articles_ = Stores::storeSettings->products;
+    const Stores::Ledger ledger_{Stores::storeSettings->ledger.value_or("")};
     std::atomic<int> answer_ = 0;  // The terminal sets it.
     steady_clock::time_point nextQuestion_{};
     std::map<std::string, steady_clock::time_point> seen_;  // Payments, and since when they are known.
@@ -203,7 +189,7 @@ private:
 namespace Answers {
 
 void purchases(GameState& game) {
-    if (Engine::Settings::Get("purchase").IsNull()) return;  // A server without a shop.
+    if (Define::DEC_STR().empty()) return;  // A server without a shop.
     auto shop = std::make_shared<Shop>(game);
     game.On<C2GS::GetOrder>([=](Peer& peer, Session& session, const C2GS::GetOrder& wish) {
         shop->GrantOrder(peer, session, wish);

@@ -32,7 +32,7 @@ local function show()
         card:Child('Buy/Price'):Get('Label').Text = store.prices and store.prices[id] or '…'
     end
     for _, other in ipairs(stores) do
-        other.button:Get('Image').color = other == store and Color.New(1, 1, 1, 1) or Color.New(1, 1, 1, 0.5)
+        other.button:Get('Image').Color = other == store and Color.New(1, 1, 1, 1) or Color.New(1, 1, 1, 0.5)
     end
 end
 
@@ -84,6 +84,7 @@ XBPublicProtocol.Instance:RegisterMsgHandler(fishMessage, function(net)
     end
     show()
 end)
+table.insert(LanguageMonitor.listeners, show)
 IAPMgr.Init()
 for _, used in ipairs(stores) do
     if Settings:GetString('shop_stores', ''):find(used.name, 1, true) then open(used) end
