@@ -17,7 +17,7 @@ constexpr struct {
     {"BKPublic", BindBKPublic},
     {"BKPublic.Verification"},
     {"BKPublic.Verification.VerificationMgr"},
-    {"BKPublic.Purchasing.Public"},
+    {"BKPublic.Purchasing.Public", BindPurchasing},
     {"BKPublic.DaDed", BindDaDed},
     {"BKPublic.DaDed.Vessel", BindDaDedVessel},
     {"BKPublic.DaDed.Vessel.GameServer", BindDaDedGameServer},

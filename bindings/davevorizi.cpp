@@ -13,6 +13,7 @@
 #include "frame/update/web_request_mgr.h"
 #include "game/account/ql_api.h"
 #include "game/net/network_mgr.h"
+#include "game/purchase/iap_mgr.h"
 #include "game/startup/kq_interface.h"
 #include "game/words/shield_manager.h"
 #include "presentation/language/language_item_base.h"
@@ -55,6 +56,16 @@ WantedClass AssetsOf(const Lua::Type& type) {
 
 void BindDAvevorizi(const Lua::Module& module) {
     module.Enum<EPayChannel>("EPayChannel");
+    module.Library("IAPMgr")
+        .Method<&IAPMgr::Init>("Init")
+        .Method<&IAPMgr::GetDefaultChannel>("GetDefaultChannel")
+        .Method<&IAPMgr::GetPayChannelValue>("GetPayChannelValue")
+        .Method<&IAPMgr::IsSandBoxMode>("IsSandBoxMode")
+        .Method<&IAPMgr::SDKInitProducts>("SDKInitProducts")
+        .Method<&IAPMgr::SetNetObj>("SetNetObj")
+        .Method<&IAPMgr::Purchase>("Purchase")
+        .Method<&IAPMgr::PurchaseByStringData>("PurchaseByStringData")
+        .Method<&IAPMgr::ResetPay>("ResetPay");
 
     module.Library("Utility")
         .Method<&Utility::Json2Lua>("Json2Lua")

@@ -36,6 +36,7 @@ void BindDomain(const Lua::Module& module);
 void BindUI(const Lua::Module& module);
 void BindKeychain(const Lua::Module& module);
 void BindPermission(const Lua::Module& module);
+void BindPurchasing(const Lua::Module& module);
 void BindLogin(const Lua::Module& module);
 void BindWordsCheck(const Lua::Module& module);
 void BindDaDed(const Lua::Module& module);

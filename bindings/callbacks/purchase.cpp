@@ -1,10 +1,11 @@
 #include "bindings/callbacks/rows.h"
+#include "game/purchase/iap_base.h"
 
 namespace CallbackTypes {
 
 void purchase(Rows& rows) {
-    rows.Add<void(std::vector<Any> products), struct OnInitProductCallback>("DAvevorizi", "OnInitProductCallback");
-    rows.Add<void(int errorCode), struct OnPurchCallback>("DAvevorizi", "OnPurchCallback");
+    rows.Add<DAvevorizi::OnInitProductCallback>("DAvevorizi", "OnInitProductCallback");
+    rows.Add<DAvevorizi::OnPurchCallback>("DAvevorizi", "OnPurchCallback");
 }
 
 }  // namespace CallbackTypes

@@ -2,16 +2,8 @@
 
 #include "engine/base/text.h"
 #include "kit/net/net_client_mgr.h"
-#include "kit/net/public_message.h"
 
 namespace BKPublic {
-namespace {
-
-constexpr int splitTransfer = 5;
-constexpr std::size_t pieceSize = 200;
-enum Marker { First = 0, Further = 1, End = 2 };
-
-}  // namespace
 
 void SplitPacket::PacketPrepare(int cmd) {
     netObj = XB::NetClientMgr::Instance()->GetNetInstance();
@@ -37,24 +29,7 @@ void SplitPacket::SplitPacketAddBinaryS(const std::string& s, int) { byteBuff.by
 void SplitPacket::SplitPacketSend(int cmd) {
     netObj = XB::NetClientMgr::Instance()->GetNetInstance();
     if (!netObj) return;
-    auto begin = [this](Marker marker) {
-        netObj->PacketPrepare(XB::publicCommand);
-        netObj->PacketAddI(splitTransfer, 1);
-        netObj->PacketAddI(marker, 1);
-    };
-    const std::string& all = byteBuff.bytes;
-    std::size_t at = 0;
-    do {
-        std::string piece = all.substr(at, pieceSize);
-        begin(at == 0 ? First : Further);
-        if (at == 0) netObj->PacketAddI(cmd, 1);
-        netObj->PacketAddI(static_cast<int>(piece.size()), 1);
-        netObj->PacketAddBinaryS(piece, 0);
-        netObj->PacketSend();
-        at += piece.size();
-    } while (at < all.size());
-    begin(End);
-    netObj->PacketSend();
+    SendInPieces(*netObj, cmd, byteBuff.bytes);
     ClearPacketData();
 }
 

@@ -1,7 +1,8 @@
 #include "native/bridge/phone_thread.h"
 
+#include <chrono>
 #include <condition_variable>
-#include <deque>
+#include <map>
 #include <mutex>
 #include <thread>
 
@@ -10,11 +11,15 @@
 namespace Java {
 namespace {
 
+using std::chrono::steady_clock;
+
 class Worker {
 public:
-    void Add(Engine::Delegate<void()> task) {
+    void Add(Engine::Delegate<void()> task, float secondsLater) {
+        auto delay =
+            std::chrono::duration_cast<steady_clock::duration>(std::chrono::duration<float>(secondsLater));
         std::lock_guard guard(lock_);
-        tasks_.push_back(std::move(task));
+        tasks_.emplace(steady_clock::now() + delay, std::move(task));
         changed_.notify_all();
     }
     void Finish() {
@@ -26,7 +31,12 @@ private:
     void Work(std::stop_token stop) {
         std::unique_lock guard(lock_);
         while (changed_.wait(guard, stop, [this] { return !tasks_.empty(); })) {
-            auto task = tasks_.front();
+            auto next = tasks_.begin();
+            bool sooner =
+                changed_.wait_until(guard, stop, next->first, [&] { return tasks_.begin() != next; });
+            if (stop.stop_requested()) return;
+            if (sooner) continue;
+            auto task = next->second;
             guard.unlock();
             try {
                 task();
@@ -35,14 +45,14 @@ private:
             }
             task = nullptr;
             guard.lock();
-            tasks_.pop_front();
+            tasks_.erase(next);
             changed_.notify_all();
         }
     }
 
     std::mutex lock_;
     std::condition_variable_any changed_;
-    std::deque<Engine::Delegate<void()>> tasks_;  // The first one is running.
+    std::multimap<steady_clock::time_point, Engine::Delegate<void()>> tasks_;
     std::jthread thread_{[this](std::stop_token stop) { Work(stop); }};
 };
 
@@ -53,7 +63,9 @@ Worker& TheWorker() {
 
 }  // namespace
 
-void PhoneThread::Run(Engine::Delegate<void()> task) { TheWorker().Add(std::move(task)); }
+void PhoneThread::Run(Engine::Delegate<void()> task, float secondsLater) {
+    TheWorker().Add(std::move(task), secondsLater);
+}
 void PhoneThread::Finish() { TheWorker().Finish(); }
 
 }  // namespace Java

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/base/text.h"
@@ -35,6 +36,12 @@ public:
     void Text16(const std::string& text) { Counted(text, 2, 0xFFFF); }
     void Text32(const std::string& text) { Counted(text, 4, 0x7FFFFFFF); }
 
+    // The last field: a text up to the end, or a counted one that may be missing.
+    void Rest(const std::string& text) { packet_.PacketAddBinaryS(text, static_cast<int>(text.size())); }
+    void LastText16(const std::optional<std::string>& text) {
+        if (text) Text16(*text);
+    }
+
     // How many items of a list follow.
     void Count8(const auto& list) { U8(list.size()); }
 
@@ -64,6 +71,16 @@ public:
     void Text8(std::string& text) { text = packet_.UnpackSL(1); }
     void Text16(std::string& text) { text = packet_.UnpackSL(2); }
     void Text32(std::string& text) { text = packet_.UnpackSL(4); }
+
+    void Rest(std::string& text) {
+        text.clear();
+        while (int letter = static_cast<int>(packet_.UnpackInt(1))) text += static_cast<char>(letter);
+    }
+    void LastText16(std::optional<std::string>& text)
+        requires requires(Packet& packet) { packet.Rest(); }
+    {
+        if (!packet_.Rest().empty()) text = packet_.UnpackSL(2);
+    }
 
     void Count8(auto& list) { list.resize(static_cast<std::size_t>(packet_.UnpackInt(1))); }
 

@@ -6,4 +6,6 @@ void engine_draw();
 void engine_ui();
 void kit_ui();
 void game_startup();
+void native_stores();
+void game_purchase();
 }  // namespace SetUp

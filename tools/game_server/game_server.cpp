@@ -4,7 +4,8 @@
 
 namespace Tools {
 
-GameServer::GameServer(const Engine::Path& records) : state_(std::make_unique<GameState>(records)) {}
+GameServer::GameServer(const Engine::Path& records, std::uint16_t port)
+    : state_(std::make_unique<GameState>(records, port)) {}
 GameServer::~GameServer() = default;
 std::uint16_t GameServer::Port() const { return state_->network.Port(); }
 

@@ -34,8 +34,8 @@ public:
         std::function<void(GameServer&, std::istream& arguments)> run;
     };
 
-    // With a file it knows after a restart what it knew before.
-    explicit GameServer(const Engine::Path& records = {});
+    // With a file it knows after a restart what it knew before. It takes a free port unless one is told.
+    explicit GameServer(const Engine::Path& records = {}, std::uint16_t port = 0);
     ~GameServer();
     std::uint16_t Port() const;
 

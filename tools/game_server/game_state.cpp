@@ -24,7 +24,7 @@ std::string PasswordDigest(const std::string& password) {
     return digest;
 }
 
-GameState::GameState(const Engine::Path& file)
+GameState::GameState(const Engine::Path& file, std::uint16_t port)
     : records(file),
       network({.joined = [this](Peer& peer) { Greet(peer); },
                .left = [this](Peer& peer) { sessions.erase(&peer); },
@@ -32,7 +32,8 @@ GameState::GameState(const Engine::Path& file)
                .tick =
                    [this] {
                        for (const auto& step : tick) step();
-                   }}) {
+                   }},
+              port) {
     network.Do([this] {
         LoadAccounts();
         Answers::AddAll(*this);

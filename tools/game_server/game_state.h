@@ -45,7 +45,7 @@ struct Session : Drawers {
 struct GameState : Drawers {
     using Peer = PacketServer::Peer;
 
-    explicit GameState(const Engine::Path& records);
+    GameState(const Engine::Path& records, std::uint16_t port);
 
     // A client may send this message. It must be exactly as long as its fields.
     template <class Message>

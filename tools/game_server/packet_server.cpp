@@ -10,9 +10,9 @@ namespace Tools {
 
 using std::chrono::steady_clock;
 
-PacketServer::PacketServer(Handlers handlers)
+PacketServer::PacketServer(Handlers handlers, std::uint16_t port)
     : handlers_(std::move(handlers)),
-      listener_(Socket::Listen()),
+      listener_(Socket::Listen(port)),
       port_(listener_.Port()),
       thread_([this](std::stop_token stop) { Run(stop); }) {}
 

@@ -48,7 +48,7 @@ public:
         std::function<void()> tick;  // About a hundred times a second.
     };
 
-    explicit PacketServer(Handlers handlers);
+    explicit PacketServer(Handlers handlers, std::uint16_t port = 0);
 
     std::uint16_t Port() const { return port_; }
 

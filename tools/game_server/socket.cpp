@@ -18,9 +18,11 @@ Socket::~Socket() {
     if (handle_ >= 0) close(handle_);
 }
 
-Socket Socket::Listen() {
+Socket Socket::Listen(std::uint16_t port) {
     Socket socket(::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
-    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    int on = 1;
+    setsockopt(socket.handle_, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     if (bind(socket.handle_, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0 ||
         listen(socket.handle_, 64) != 0)
         throw Engine::Error("no free port for a local server");

@@ -18,8 +18,9 @@ public:
     }
     ~Socket();
 
-    static Socket Listen();  // On a free port of this machine alone.
-    Socket Accept() const;   // Empty when nobody waits.
+    static Socket Listen(
+        std::uint16_t port = 0);  // On this machine alone; on a free port unless one is told.
+    Socket Accept() const;        // Empty when nobody waits.
 
     explicit operator bool() const { return handle_ >= 0; }
     int Handle() const { return handle_; }

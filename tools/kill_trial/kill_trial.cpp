@@ -1,11 +1,5 @@
 #include "tools/kill_trial/kill_trial.h"
 
-#include <fcntl.h>
-#include <signal.h>
-#include <spawn.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <algorithm>
 #include <random>
 #include <thread>
@@ -18,6 +12,8 @@
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
 #include "kit/foundation/files/ini_file.h"
+#include "tools/http_server/lead_host.h"
+#include "tools/kill_trial/process.h"
 #include "tools/pack/build_content.h"
 
 namespace Tools {
@@ -38,32 +34,6 @@ void AddBallast(const Path& content, unsigned version) {
         Engine::ReplaceFile(content / "bundles" / ("Ballast" + std::to_string(number)) / "data.bytes", bytes);
     }
 }
-
-class Process {
-public:
-    Process(const std::vector<std::string>& command, const Path& log) {
-        std::vector<char*> arguments;
-        for (const auto& part : command) arguments.push_back(const_cast<char*>(part.c_str()));
-        arguments.push_back(nullptr);
-        posix_spawn_file_actions_t actions;
-        posix_spawn_file_actions_init(&actions);
-        posix_spawn_file_actions_addopen(&actions, STDOUT_FILENO, log.c_str(), O_WRONLY | O_CREAT | O_TRUNC,
-                                         0644);
-        posix_spawn_file_actions_adddup2(&actions, STDOUT_FILENO, STDERR_FILENO);
-        int error = posix_spawn(&id_, arguments[0], &actions, nullptr, arguments.data(), environ);
-        posix_spawn_file_actions_destroy(&actions);
-        if (error) throw Engine::Error("can't start " + command[0]);
-    }
-    ~Process() {
-        kill(id_, SIGKILL);
-        if (!over_) waitpid(id_, nullptr, 0);
-    }
-    bool Over() { return over_ = over_ || waitpid(id_, nullptr, WNOHANG) == id_; }
-
-private:
-    pid_t id_ = 0;
-    bool over_ = false;
-};
 
 }  // namespace
 

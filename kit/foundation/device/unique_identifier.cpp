@@ -118,7 +118,7 @@ bool UniqueIdentifier::Validate(const std::string& identifier) {
 std::optional<std::string> UniqueIdentifier::Read(std::string answer) {
     if (answer.starts_with("0,")) answer.erase(0, 2);
     try {
-        return Cryptography::Des::Decrypt(answer, Engine::Settings::Text("accountCentre.deviceKey"));
+        return Cryptography::Des::Decrypt(answer, accountCentre->deviceKey);
     } catch (const Engine::Error& error) {
         Log::Exception(error);
         return std::nullopt;

@@ -7,15 +7,16 @@
 #include <sstream>
 
 #include "engine/base/json.h"
+#include "engine/base/settings.h"
 #include "tools/game_server/game_server.h"
 #include "tools/game_server/gateway.h"
 #include "tools/http_server/lead_host.h"
 
 namespace {
 
-constexpr auto usage = R"(usage: game_server LEAD [PLACE]
-Adds to the settings file LEAD what leads the host here, and serves until it is ended. What it knows lies in
-game_server.json beside that file.
+constexpr auto usage = R"(usage: game_server LEAD SETTINGS [PLACE]
+Takes its keys and goods from SETTINGS, adds to the settings file LEAD what leads the host here, and serves until it
+is ended. What it knows lies in game_server.json beside that file, and what the stores took in payments.
 With a PLACE, logins queue from there on, two seconds for each.
 The account "cat" has the password "meow"; "error-14" is refused with code 14, and so on.
 
@@ -44,14 +45,25 @@ void ObeyInput(Tools::GameServer& server) {
     }
 }
 
+// The host's stores and this server use one ledger.
+void ShareLedger(const Engine::Path& lead) {
+    std::string ledger = std::filesystem::absolute(lead).replace_filename("payments");
+    Engine::Settings::Set("purchase.ledger", ledger);
+    auto settings = Engine::Json::Parse(Engine::ReadFile(lead).value_or("")).value_or(Engine::Json());
+    settings.Set("purchase", Engine::Json::Object{{"ledger", ledger}});
+    Engine::ReplaceFile(lead, settings.WriteIndented());
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count < 2 || arguments[1][0] == '-') {
+    if (count < 3 || arguments[1][0] == '-') {
         std::fputs(usage, stderr);
         PrintCommands(Tools::GameServer());
         return 2;
     }
+    Engine::Settings::Load(arguments[2]);
+    ShareLedger(arguments[1]);
     Tools::CertificateAuthority authority;
     Tools::GameServer server(Engine::Path(arguments[1]).replace_filename("game_server.json"));
     Tools::Gateway gateway(authority.Issue(gatewayHost), {{gameAddress, server.Port()}});
@@ -63,7 +75,7 @@ int main(int count, char** arguments) {
     auto accountCentre = Engine::Json::Parse(Engine::ReadFile(arguments[1]).value_or("")).value_or(nullptr);
     server.SetAccountCentre(accountCentre["net"]["hosts"][Tools::accountCentreForServers].ToText());
     server.SetTokenCheck([&](const std::string& token) { return gateway.Gave(token); });
-    if (count > 2) server.SetQueue(std::atoi(arguments[2]), std::chrono::seconds(2));
+    if (count > 3) server.SetQueue(std::atoi(arguments[3]), std::chrono::seconds(2));
     server.AddAccount("cat", {.password = "meow"});
     for (int code = 1; code < 10'000; ++code)
         server.AddAccount("error-" + std::to_string(code), {.password = "meow", .refusal = code});

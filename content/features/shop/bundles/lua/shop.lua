@@ -1,0 +1,114 @@
+-- Sells fish for the cat. The game server keeps what the player has, and tells it after each login and each delivery.
+local IAPMgr, LanguageMgr = DAvevorizi.IAPMgr, DAvevorizi.LanguageMgr
+local Resources, Settings = DAvevorizi.ResourceMgr.Instance, BKPublic.PubCore.Instance
+
+local goods = {'shop_sardines', 'shop_mackerel', 'shop_boat'}  -- By buy id.
+local stores = {
+    {name = 'Google Play', channel = 5},
+    {name = 'App Store', channel = 1},
+    {name = 'Huawei', channel = 10},
+    {name = 'MyCard', channel = 7},
+    -- These services have no list of prices.
+    {name = 'Alipay', channel = 2, prices = {'¥6', '¥30', '¥78'}},
+    {name = 'UnionPay', channel = 4, prices = {'¥6', '¥30', '¥78'}},
+    {name = 'WeChat Pay', channel = 8, prices = {'¥6', '¥30', '¥78'}},
+}
+local Code = {Paid = 0, Canceled = 1, ScreenOpened = 11}
+
+local fish, store, message = 0, stores[1], ''
+local connection, screen, cards
+
+local function text(key, fact)
+    return (LanguageMgr.GetValue(key):gsub('{0}', function() return tostring(fact) end))
+end
+
+local function show()
+    if not screen then return end
+    screen:Child('Title'):Get('Label').Text = text('shop_title')
+    screen:Child('Fish'):Get('Label').Text = text('shop_fish', fish)
+    screen:Child('Message'):Get('Label').Text = message
+    for id, card in ipairs(cards) do
+        card:Child('Name'):Get('Label').Text = text(goods[id])
+        card:Child('Buy/Price'):Get('Label').Text = store.prices and store.prices[id] or '…'
+    end
+    for _, other in ipairs(stores) do
+        other.button:Get('Image').Color = other == store and Color.New(1, 1, 1, 1) or Color.New(1, 1, 1, 0.5)
+    end
+end
+
+local function say(key, fact)
+    message = text(key, fact)
+    show()
+end
+
+-- A store that was ever used may still hold something that was paid before the game ended.
+local function open(chosen)
+    store = chosen
+    local used = Settings:GetString('shop_stores', '')
+    if not used:find(chosen.name, 1, true) then Settings:SetString('shop_stores', used .. chosen.name .. ';') end
+    if chosen.channel ~= 2 and chosen.channel ~= 4 and chosen.channel ~= 8 then
+        IAPMgr.SDKInitProducts(chosen.channel, function(products)
+            chosen.prices = {}
+            for i = 0, products.Length - 1 do chosen.prices[products[i].BuyID] = products[i].PriceString end
+            if LoginManager.online then IAPMgr.ResetPay() end
+            show()
+        end)
+    end
+    show()
+end
+
+local function buy(id)
+    say('shop_wait')
+    IAPMgr.Purchase(id, store.channel, IAPMgr.IsSandBoxMode(), function(code)
+        if code == Code.Paid then
+            say('shop_paid')
+        elseif code == Code.ScreenOpened then
+            say('shop_screen')
+        elseif code == Code.Canceled then
+            say('shop_canceled')
+        else
+            say('shop_failed', code)
+            if LoginManager.online then IAPMgr.ResetPay() end  -- An earlier purchase may be in the way.
+        end
+    end)
+end
+
+-- The first message after a login is also the time to finish what a lost connection interrupted.
+local fishMessage = 200
+XBPublicProtocol.Instance:RegisterMsgHandler(fishMessage, function(net)
+    net:UnpackInt(1)
+    fish = net:UnpackInt(4)
+    if connection ~= net then
+        connection = net
+        IAPMgr.ResetPay()
+    end
+    show()
+end)
+table.insert(LanguageMonitor.listeners, show)
+IAPMgr.Init()
+for _, used in ipairs(stores) do
+    if Settings:GetString('shop_stores', ''):find(used.name, 1, true) then open(used) end
+end
+
+local Shop = {title = 'shop_title'}
+
+function Shop.Open(canvas)
+    screen, cards = Resources:LoadPrefab('UI_Shop', 'Shop', canvas.transform), {}
+    for id in ipairs(goods) do
+        cards[id] = Resources:LoadPrefab('UI_Shop', 'Card', screen:Child('Cards').transform)
+        cards[id]:Child('Buy'):Get('Button').onClick:Add(function() buy(id) end)
+    end
+    for _, other in ipairs(stores) do
+        other.button = Resources:LoadPrefab('UI_Shop', 'Store', screen:Child('Stores').transform)
+        other.button:Child('Text'):Get('Label').Text = other.name
+        other.button:Get('Button').onClick:Add(function() open(other) end)
+    end
+    screen:Child('Close'):Get('Button').onClick:Add(function()
+        screen:Destroy()
+        screen = nil
+    end)
+    message = ''
+    open(store)
+end
+
+return Shop

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/ordered_map.h"
+#include "game/purchase/iap_base.h"
+#include "kit/purchase/hua_wei/store.h"
+
+namespace DAvevorizi {
+
+class IAPHuaWei : public IAPBase, public StoreProducts {
+public:
+    void Open() override;
+    void Reset() override;
+
+private:
+    using InitProduct = BKPublic::Purchasing::HuaWei::InitProduct;
+    using PriceType = BKPublic::Purchasing::HuaWei::PriceType;
+    using Result = BKPublic::Purchasing::HuaWei::Result;
+
+    void SDKPurchase(int productId, bool isTestMode) override;
+
+    void OnGetEnvSuccess();
+    void OnGetEnvFailed(const Result& code, bool hasResolution, const std::string& message);
+    void OnQuerySucceed(const BKPublic::Purchasing::Products& products) { OnProducts(products); }
+    void OnQueryFailed(const Result& code, const std::string& message);
+    void OnPurchaseSucceed(const std::string& productID);
+    void OnPurchaseFailed(const Result& code, const std::string& prompt);
+    void OnOpenSDK();
+
+    Engine::OrderedMap<PriceType, std::vector<InitProduct>>
+        initProducts;  // Empty until the service is ready.
+};
+
+}  // namespace DAvevorizi

@@ -1,0 +1,48 @@
+#include "game/purchase/iap_my_card.h"
+
+#include "frame/base/log.h"
+#include "game/purchase/product_list.h"
+#include "kit/purchase/error_prompt.h"
+
+using BKPublic::Purchasing::MyCard::Code;
+
+namespace DAvevorizi {
+
+void IAPMyCard::Reset() {
+    store->ToCosume();
+    store->Clear();
+}
+
+void IAPMyCard::InitProducts(const OnInitProductCallback& action) {
+    auto products = ProductList("mycard").ReadPrices();
+    for (const auto& product : products) {
+        product->ISOCurrencyCode = "TWD";
+        product->CurrencySymbol = "NT$";
+        product->PriceString = "NT$ " + product->Price.ToText();
+    }
+    action(products);
+}
+
+void IAPMyCard::SDKPurchase(int productId, bool isTestMode) {
+    store->InitiatePurchase(productId, isTestMode, {this, &IAPMyCard::OnPurchaseResult});
+}
+
+void IAPMyCard::OnPurchaseResult(const BKPublic::Purchasing::MyCard::Result& code, const std::string& text) {
+    auto [number, prompt] = std::visit(
+        [](auto value) {
+            return std::pair(static_cast<int>(value),
+                             BKPublic::Purchasing::ErrorPrompt::Instance()->Get(value));
+        },
+        code);
+    Log::Error(Engine::Format("----[MyCard] OnPurchaseResult resultCode={0}, msg={1}, prompt={2}----", number,
+                              text, prompt.empty() ? text : prompt));
+    DoStoreResult(code,
+                  {{Code::Succeed, IAPErrorCode::None},
+                   {Code::Failed, IAPErrorCode::SDK_Failed},
+                   {Code::Cancel, IAPErrorCode::SDK_Cancel},
+                   {Code::OpenSDK, IAPErrorCode::SDK_Open}},
+                  IAPErrorCode::SDK_Unknown);
+    if (code == BKPublic::Purchasing::MyCard::Result(Code::Succeed)) ResetSoon();
+}
+
+}  // namespace DAvevorizi

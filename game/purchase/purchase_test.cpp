@@ -1,0 +1,202 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "game/purchase/iap_mgr.h"
+#include "kit/foundation/files/keychain.h"
+#include "kit/net/net_login.h"
+#include "kit/purchase/define.h"
+#include "kit/ui/tips_manager.h"
+#include "native/bridge/phone_thread.h"
+#include "native/device/device_classes.h"
+#include "native/stores/receipt.h"
+#include "script/lua_manager.h"
+#include "tests/support/fake_game.h"
+#include "tests/support/framework_log.h"
+#include "tests/support/installed_bundles.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/online_game.h"
+#include "tests/support/set_up.h"
+#include "tests/support/test_app.h"
+
+using namespace DAvevorizi;
+using BKPublic::Cryptography::Des;
+using BKPublic::Purchasing::Define;
+using Engine::Settings;
+using Stores::Payment;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+// A phone with the shipped settings and product lists. Payments take no time.
+struct Phone : TestApp {
+    Phone() {
+        Settings::Load("settings/host.json");
+        Settings::Set("purchase.ledger", (storage / "payments").string());
+        Settings::Set("device.payment.seconds", 0);
+    }
+};
+
+// A player in the game, beside a server that sells fish.
+class PurchaseTest : public testing::Test {
+protected:
+    PurchaseTest() {
+        Java::RegisterDeviceClasses();
+        SetUp::native_stores();
+        SetUp::game_purchase();
+        BKPublic::UI::TipsManager::ActShowPrompt = [this](const std::string& text) {
+            toasts.push_back(text);
+        };
+        ResourceMgr::Instance()->Init();
+        std::string lists[4];
+        for (int i = 0; i < 4; ++i)
+            lists[i] = Engine::ReadFile("content/features/shop/bundles/IAP/" + std::string(names[i]) + ".txt")
+                           .value();
+        InstallBundle("IAP", {{"TextAsset", names[0], lists[0]},
+                              {"TextAsset", names[1], lists[1]},
+                              {"TextAsset", names[2], lists[2]},
+                              {"TextAsset", names[3], lists[3]}});
+        InstallManifest({});
+        ResourceMgr::Instance()->InitManifest();
+        phone.WriteOwn("Android/Lua/Main.lua", R"(
+            LoginManager = {IsOnlineLogin = function() return true end}
+            function Main() end)");
+        Engine::SceneObject::Create("LuaManager").Add<LuaManager>().Init();
+
+        game.server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});
+        IAPMgr::Init();
+        constexpr int fishMessage = 200;
+        XBPublicProtocol::Instance()->RegisterMsgHandler(fishMessage, [this](const auto& net) {
+            net->UnpackInt(1);
+            fish = net->UnpackInt(4);
+        });
+        Play();
+    }
+    ~PurchaseTest() override {
+        Java::PhoneThread::Finish();
+        BKPublic::UI::TipsManager::ActShowPrompt = nullptr;
+        ResourceMgr::DestroyInstance();
+    }
+
+    void Play() {
+        using BKPublic::XB::Login::NetLogin;
+        bool playing = false;
+        auto login = NetLogin::Instance();
+        NetLogin::OnConnectedGameServerHandler = [=] { login->C2SLoginAccount("cat", "meow", 1, "{}"); };
+        NetLogin::OnBriefInfoCallback = [=](int role, std::string) { login->C2SAccountLogin(role); };
+        NetLogin::OnLoginSucceedCallback = [&](int) { playing = true; };
+        game.Connect();
+        ASSERT_TRUE(game.StepUntil([&] { return playing; }));
+    }
+
+    // Buys five fish. The scripts hear codes, and this one last.
+    void Buy(EPayChannel channel, int lastCode) {
+        codes.clear();
+        IAPMgr::Purchase(1, static_cast<int>(channel), false, [this](int code) { codes.push_back(code); });
+        EXPECT_TRUE(game.StepUntil([&] { return !codes.empty() && codes.back() == lastCode; }))
+            << testing::PrintToString(codes);
+    }
+    void OpenStore(EPayChannel channel) {
+        if (channel == EPayChannel::IAPAli || channel == EPayChannel::IAPUNION ||
+            channel == EPayChannel::IAPWX)
+            return;
+        products.clear();
+        IAPMgr::SDKInitProducts(static_cast<int>(channel), [this](auto answer) { products = answer; });
+        ASSERT_TRUE(game.StepUntil([&] { return products.size() == 3; }));
+    }
+    // What was paid and isn't settled between store, phone and server.
+    std::vector<std::string> Unsettled() const {
+        std::vector<std::string> left;
+        for (const Payment& payment : ledger.All())
+            if (payment.state == Payment::State::Owned) left.push_back(payment.product);
+        return left;
+    }
+    void AnswerOrders(int code) {
+        std::istringstream line(std::to_string(code));
+        std::ranges::find(game.server.Commands(), "orders", &Tools::GameServer::Command::name)
+            ->run(game.server, line);
+    }
+
+    static constexpr const char* names[] = {"google", "apple", "huawei", "mycard"};
+    LogCapture log;
+    Phone phone;
+    FakeGame host;
+    OnlineGame game;
+    FrameworkLog frameworkLog;
+    Stores::Ledger ledger;
+    std::vector<std::string> toasts;
+    std::vector<int> codes;
+    BKPublic::Purchasing::Products products;
+    int fish = 0;
+};
+
+constexpr EPayChannel everyStore[] = {EPayChannel::IAPApple,  EPayChannel::IAPAli,    EPayChannel::IAPUNION,
+                                      EPayChannel::IAPGoogle, EPayChannel::IAPMyCard, EPayChannel::IAPWX,
+                                      EPayChannel::IAPHuaWei};
+
+}  // namespace
+
+// Whatever the scripts hear, the goods come once for each payment, and then the same can be bought again.
+TEST_F(PurchaseTest, BringsWhatIsPaidOnceInEveryStore) {
+    for (EPayChannel channel : everyStore) {
+        SCOPED_TRACE(static_cast<int>(channel));
+        OpenStore(channel);
+        for (int again = 0; again < 2; ++again) {
+            int before = fish;
+            Buy(channel, channel == EPayChannel::IAPMyCard ? 11 : 0);
+            EXPECT_TRUE(game.StepUntil([&] { return fish == before + 5 && Unsettled().empty(); })) << fish;
+        }
+    }
+    EXPECT_EQ(fish, 70);
+    EXPECT_EQ(ledger.All().size(), 14u);
+    for (const Payment& payment : ledger.All()) {
+        EXPECT_THAT(log.Texts(), Not(Contains(HasSubstr(payment.token))));
+        if (payment.product.empty()) EXPECT_THAT(log.Texts(), Not(Contains(HasSubstr(payment.order))));
+    }
+}
+
+// The store still holds purchases from before: one whose order got lost, one whose product the game no longer
+// sells, one that the server will never confirm, and one that isn't paid yet.
+TEST_F(PurchaseTest, BringsOldPurchasesThatOthersMustNotHoldUp) {
+    ledger.Add({.store = "GooglePlay", .product = "no_longer_sold"});
+    ledger.Add({.store = "GooglePlay", .product = "fish_100", .order = "forged"});
+    ledger.Add({.store = "GooglePlay", .product = "fish_30"});
+    ledger.Add({.store = "GooglePlay", .product = "fish_5", .state = Payment::State::Pending});
+    OpenStore(EPayChannel::IAPGoogle);
+    IAPMgr::ResetPay();
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 30 && Unsettled().size() == 2; }));
+    EXPECT_THAT(Unsettled(), ElementsAre("no_longer_sold", "fish_100"));
+}
+
+TEST_F(PurchaseTest, TellsTheScriptsWhyNothingWasBought) {
+    struct Case {
+        const char* answer;
+        EPayChannel channel;
+        int code;
+    };
+    for (auto [answer, channel, code] : {Case{"Cancel", EPayChannel::IAPApple, 10},
+                                         {"Cancel", EPayChannel::IAPHuaWei, 10},
+                                         {"Cancel", EPayChannel::IAPAli, 1},
+                                         {"Cancel", EPayChannel::IAPUNION, 1},
+                                         {"Cancel", EPayChannel::IAPWX, 1},
+                                         {"Refuse", EPayChannel::IAPAli, 4},
+                                         {"Refuse", EPayChannel::IAPUNION, 10},
+                                         {"Refuse", EPayChannel::IAPWX, 7}}) {
+        SCOPED_TRACE(std::string(answer) + ' ' + std::to_string(static_cast<int>(channel)));
+        Settings::Set("device.payment.answer", answer);
+        OpenStore(channel);
+        Buy(channel, code);
+    }
+    OpenStore(EPayChannel::IAPGoogle);
+    for (auto [refusal, code] :
+         {std::pair{124, 10108}, {126, 10110}, {10112, 10112}, {100, 100}, {251, 251}, {96, 99999}}) {
+        AnswerOrders(refusal);
+        Buy(EPayChannel::IAPGoogle, code);
+    }
+    Buy(EPayChannel::IAPUNION, 4);
+    for (int unknownChannel : {0, 3, 6, 9, -1, 11}) Buy(EPayChannel(unknownChannel), 203);
+    EXPECT_THAT(ledger.All(), testing::IsEmpty());
+}

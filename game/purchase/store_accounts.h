@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/settings.h"
+
+namespace DAvevorizi {
+
+// What the stores know this game by.
+struct StoreAccounts {
+    std::string googlePlayKey, weChatAppId;
+
+    void Fields(auto& io) {
+        io("googlePlayKey", googlePlayKey);
+        io("weChatAppId", weChatAppId);
+    }
+};
+inline const Engine::SettingsGroup<StoreAccounts> storeAccounts("purchase");
+
+}  // namespace DAvevorizi

@@ -1,0 +1,88 @@
+#include "kit/purchase/my_card/store.h"
+
+#include "engine/device/application.h"
+#include "kit/purchase/define.h"
+#include "kit/purchase/listen.h"
+#include "native/bridge/java.h"
+
+namespace BKPublic::Purchasing::MyCard {
+namespace {
+
+constexpr const char* objectName = "MyCardPay_GameObject";
+
+// The names of the bridge's answer, in any case of letters.
+std::string Find(const Engine::Json& answer, const std::string& name) {
+    for (const auto& [key, value] : answer.Members())
+        if (Engine::ToLower(key) == Engine::ToLower(name)) return value.ToText();
+    return "";
+}
+
+}  // namespace
+
+Store& Store::Open() { return ListenAt<Store>(objectName); }
+
+KeptReceipts Store::Kept() {
+    std::string app = Engine::Application::Identifier();
+    return {app + "_MyCard_Receipt", app + "_MyCard_OrderID"};
+}
+
+void Store::InitiatePurchase(int buyID, bool isSandBoxMode, const CallFunc& callFunc) {
+    if (step.IsRunning()) return Logger.Log("Purchase In Progress");
+    SandBoxMode = isSandBoxMode;
+    caller = callFunc;
+    step.Start(Product(buyID), {this, &Store::StartPayment},
+               [this](OrderError error) { Finish(error, "GetOrderFailed"); });
+}
+
+void Store::StartPayment(const NetHelper::Order& order) {
+    if (order.MyCardAuthCode.empty()) {
+        Logger.Log("---- Not Find Purchase Param in Dict----");
+        return step.Stop();
+    }
+    OrderIDs.push_back(order.order);
+    Java::CallStatic("com.brasko.mycard.MyCardActivity", "StartPayment", Java::CurrentActivity(), objectName,
+                     SandBoxMode, order.MyCardAuthCode);
+}
+
+// Goes on whether or not somebody still waits for the result.
+void Store::PayCompleted(std::string message) {
+    auto answer = Engine::Json::Parse(message).value_or(Engine::Json());
+    std::string order = TakeOrder(), text = Find(answer, "ReturnMsg");
+    if (Find(answer, "ReturnCode") != "1" || Find(answer, "PayResult") != "3")
+        return Finish(Code::Failed, text);
+    Kept().Add({order, message});
+    ToCosume();
+    Finish(Code::Succeed, text);
+}
+
+void Store::PayCancel(std::string) {
+    TakeOrder();
+    Finish(Code::Cancel, "PayCancel");
+}
+
+void Store::OnSDKOpened(std::string message) { Finish(Code::OpenSDK, message); }
+
+void Store::AndroidCallLog(std::string message) { Engine::Log::Info("java log: " + message); }
+
+std::string Store::TakeOrder() {
+    if (OrderIDs.empty()) return "";
+    std::string order = OrderIDs.front();
+    OrderIDs.pop_front();
+    return order;
+}
+
+void Store::Finish(const Result& code, const std::string& text) {
+    if (!step.IsRunning()) return;
+    step.Stop();
+    if (caller) caller(code, text);
+}
+
+void Store::ToCosume() {
+    for (const auto& [order, receipt] : Kept().All())
+        NetHelper::SendPayResult(BKStore::MyCard, Cryptography::Des::Encrypt(receipt, Define::ENC_STR()),
+                                 order, std::nullopt, {this, &Store::OnSendPayResultReply});
+}
+
+void Store::OnSendPayResultReply(const std::string& order) { Kept().Remove(order); }
+
+}  // namespace BKPublic::Purchasing::MyCard

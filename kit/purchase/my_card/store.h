@@ -1,0 +1,54 @@
+#pragma once
+
+#include <deque>
+#include <variant>
+
+#include "engine/scene/component.h"
+#include "kit/purchase/kept_receipts.h"
+#include "kit/purchase/log_util.h"
+#include "kit/purchase/purchase_step.h"
+
+namespace BKPublic::Purchasing::MyCard {
+
+enum class Code { Succeed = 1, Failed = 2, Cancel = 3, OpenSDK = 10000 };
+using Result = std::variant<Code, OrderError>;
+
+// Pays with prepaid cards. The receipt of a payment is kept until the server has confirmed it.
+class Store : public Engine::Component {
+public:
+    using CallFunc = Engine::Delegate<void(const Result& code, const std::string& text)>;
+
+    static Store& Open();
+
+    // The caller hears one result; when the payment's screen opens, that is it.
+    void InitiatePurchase(int buyID, bool isSandBoxMode, const CallFunc& callFunc);
+    void ToCosume();  // Sends the server what is kept.
+    void Clear() { step.Stop(); }
+
+    static void Operations(auto& list) {
+        list("PayCompleted", &Store::PayCompleted);
+        list("PayCancel", &Store::PayCancel);
+        list("OnSDKOpened", &Store::OnSDKOpened);
+        list("AndroidCallLog", &Store::AndroidCallLog);
+    }
+
+private:
+    void StartPayment(const NetHelper::Order& order);
+    void PayCompleted(std::string message);
+    void PayCancel(std::string message);
+    void OnSDKOpened(std::string message);
+    void AndroidCallLog(std::string message);
+    void OnSendPayResultReply(const std::string& order);
+    void Finish(const Result& code, const std::string& text);
+
+    static KeptReceipts Kept();
+    std::string TakeOrder();
+
+    LogUtil Logger{"MyCard"};
+    PurchaseStep step{BKStore::MyCard};
+    CallFunc caller;
+    bool SandBoxMode = true;
+    std::deque<std::string> OrderIDs;  // Of the payments whose screens are open. They end in this order.
+};
+
+}  // namespace BKPublic::Purchasing::MyCard

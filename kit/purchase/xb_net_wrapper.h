@@ -1,0 +1,28 @@
+#pragma once
+
+#include "kit/net/xb_net_obj.h"
+#include "kit/purchase/purchase_messages.h"
+
+namespace BKPublic::Purchasing {
+
+// Speaks with the server about purchases.
+class XBNetWrapper {
+public:
+    explicit XBNetWrapper(std::shared_ptr<XBNetObj> net) : NetObj(std::move(net)) {}
+
+    template <class Message>
+    void Send(const Message& message) const {
+        NetObj->PacketPrepare(XB::publicCommand);
+        XB::WriteWithPath(*NetObj, message);
+        NetObj->PacketSend();
+    }
+    void C2SSendPayResult(const XB::C2GS::SendPayResult& message) const;
+
+    // Hands what came to the order flow.
+    static void S2CGamePublic(const std::shared_ptr<XB::NetInterface>& net);
+
+private:
+    std::shared_ptr<XBNetObj> NetObj;
+};
+
+}  // namespace BKPublic::Purchasing

@@ -1,0 +1,82 @@
+#include "native/stores/market.h"
+
+#include <algorithm>
+
+#include "engine/base/settings.h"
+#include "engine/device/application.h"
+#include "engine/scene/world.h"
+#include "native/bridge/phone_thread.h"
+
+namespace Stores {
+namespace {
+
+enum class PlayersAnswer { Pay, Later, Cancel, Refuse, Silent };
+
+struct PaymentProfile {
+    struct Payment {
+        PlayersAnswer answer = PlayersAnswer::Pay;
+        float seconds = 0.1f;
+
+        void Fields(auto& io) {
+            io("answer", answer);
+            io("seconds", seconds);
+        }
+    };
+    Payment payment;
+
+    void Fields(auto& io) { io("payment", payment); }
+};
+const Engine::SettingsGroup<PaymentProfile> profile("device", Engine::Gaps::Allowed);
+
+}  // namespace
+
+// Half of the time passes before the money moves, half before the game hears of it.
+void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered) {
+    auto [answer, seconds] = profile->payment;
+    if (Engine::Application::Network() == Engine::Reachability::None) answer = PlayersAnswer::Refuse;
+    if (answer == PlayersAnswer::Silent) return;
+    auto settle = [=, ledger = Ledger()] {
+        Payment paid = payment;
+        auto outcome = answer == PlayersAnswer::Cancel   ? Outcome::Canceled
+                       : answer == PlayersAnswer::Refuse ? Outcome::Refused
+                                                         : Outcome::Paid;
+        if (outcome == Outcome::Paid) {
+            paid.state = answer == PlayersAnswer::Later ? Payment::State::Pending : Payment::State::Owned;
+            paid = ledger.Add(paid);
+        }
+        Java::PhoneThread::Run([=] { answered(outcome, paid); }, seconds / 2);
+    };
+    Java::PhoneThread::Run(settle, seconds / 2);
+}
+
+void Tell(const std::string& object, const std::string& operation, const std::string& text) {
+    Java::PhoneThread::Run([=] { Engine::World::PostMessage(object, operation, text); },
+                           profile->payment.seconds / 2);
+}
+std::string Coded(int code, const std::string& message) {
+    return Engine::Json(Engine::Json::Object{{"code", code}, {"msg", message}}).Write();
+}
+
+std::vector<Payment> Unconsumed(const std::string& store) {
+    auto payments = Ledger().All();
+    std::erase_if(payments, [&](const Payment& payment) {
+        return payment.store != store ||
+               (payment.state != Payment::State::Owned && payment.state != Payment::State::Pending);
+    });
+    return payments;
+}
+
+bool Owns(const std::string& store, const std::string& product) {
+    return std::ranges::count(Unconsumed(store), product, &Payment::product) > 0;
+}
+
+bool UseUp(const std::string& store, const std::string& token) {
+    for (const Payment& payment : Unconsumed(store)) {
+        if (payment.token != token || payment.state != Payment::State::Owned) continue;
+        Ledger().Change(payment, Payment::State::Consumed);
+        return true;
+    }
+    return false;
+}
+
+}  // namespace Stores

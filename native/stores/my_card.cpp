@@ -1,0 +1,26 @@
+#include "engine/scene/world.h"
+#include "native/bridge/java.h"
+#include "native/stores/market.h"
+#include "native/stores/receipt.h"
+
+namespace Stores {
+
+// The authorisation code names the payment that the game's server has announced.
+void RegisterMyCard() {
+    auto start = [](const Java::Object& /*activity*/, const std::string& listener, bool /*sandbox*/,
+                    const std::string& code) {
+        Tell(listener, "OnSDKOpened", "");
+        AskToPay({.store = "MyCard", .order = code}, [=](Outcome outcome, const Payment& payment) {
+            if (outcome == Outcome::Paid)
+                Engine::World::PostMessage(listener, "PayCompleted", ReceiptOf(payment));
+            else if (outcome == Outcome::Canceled)
+                Engine::World::PostMessage(listener, "PayCancel", "");
+            else
+                Engine::World::PostMessage(listener, "PayCompleted",
+                                           R"({"ReturnCode": "0", "ReturnMsg": "refused"})");
+        });
+    };
+    Java::Register("com.brasko.mycard.MyCardActivity", {{"StartPayment", start}});
+}
+
+}  // namespace Stores

@@ -1,0 +1,131 @@
+#include "tools/money_trial/money_trial.h"
+
+#include <signal.h>
+
+#include <algorithm>
+#include <thread>
+
+#include "engine/base/settings.h"
+#include "engine/base/text.h"
+#include "engine/device/application.h"
+#include "engine/device/preferences.h"
+#include "kit/purchase/kept_receipts.h"
+#include "native/device/device_classes.h"
+#include "native/stores/ledger.h"
+#include "tools/game_server/records.h"
+#include "tools/http_server/lead_host.h"
+#include "tools/pack/build_content.h"
+#include "tools/update_server/update_server.h"
+
+namespace Tools {
+
+using std::chrono::steady_clock;
+using Stores::Payment;
+
+namespace {
+
+constexpr const char *gatewayHost = "gateway.brasko.example", *gameAddress = "game.brasko.example:9000";
+const std::vector<std::string> updateHosts{"update.brasko.example", "download1.brasko.example"};
+
+}  // namespace
+
+MoneyTrial::MoneyTrial(const Engine::Path& folder)
+    : folder_(folder),
+      gateway_(authority_.Issue(gatewayHost), {{gameAddress, port_}}),
+      updates_(authority_.Issue(updateHosts)) {
+    BuildContent("content", folder / "content");
+    ServeUpdates(updates_, folder / "content");
+    Engine::Path lead = folder / "lead.json";
+    Engine::ReplaceFile(
+        lead,
+        Engine::Json(Engine::Json::Object{{"purchase", Engine::Json::Object{{"ledger", ledger_.string()}}}})
+            .Write());
+    LeadHost(lead,
+             {{std::string(gatewayHost) + ":443", gateway_.Address()},
+              {updateHosts[0] + ":443", updates_.Address()},
+              {updateHosts[1] + ":443", updates_.Address()}},
+             authority_);
+
+    Engine::Application::SetUp(phone_, {});
+    Engine::Preferences::SetInt("#SplashOpenCount", 1);  // The splash of later starts is shorter.
+    Engine::Preferences::Save();
+    Java::RegisterDeviceClasses();
+    InstallBuyer(true);
+    StartServer();
+    StartHost();
+}
+
+void MoneyTrial::StartHost() {
+    host_ = nullptr;
+    host_ = std::make_unique<Process>(
+        std::vector<std::string>{HOST_PROGRAM, "--headless", "--storage", phone_, "--package",
+                                 folder_ / "content/package", "--settings", folder_ / "lead.json"},
+        folder_ / "host.txt");
+}
+
+void MoneyTrial::StartServer() {
+    server_ = nullptr;
+    server_ = std::make_unique<Process>(
+        std::vector<std::string>{SHOP_PROGRAM, ledger_, records_, std::to_string(port_)},
+        folder_ / "server.txt");
+}
+
+void MoneyTrial::InstallBuyer(bool buying) const {
+    std::string script = Engine::ReadFile("tools/money_trial/buyer.lua").value();
+    if (!buying) script = Engine::ReplaceAll(script, "buying = true", "buying = false");
+    Engine::ReplaceFile(Engine::Application::PersistentFolder() / "Android/Lua/Main.lua", script);
+}
+
+void MoneyTrial::Kill(Victim victim, std::chrono::milliseconds later) {
+    auto end = steady_clock::now() + std::chrono::seconds(60);
+    for (std::size_t before = Payments(); Payments() == before;) {
+        if (host_->Over() || server_->Over() || steady_clock::now() > end)
+            throw Engine::Error("nobody buys any more:\n" + Engine::ReadFile(folder_ / "host.txt").value() +
+                                Engine::ReadFile(folder_ / "server.txt").value());
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    std::this_thread::sleep_for(later);
+    if (victim == Victim::Host) StartHost();
+    if (victim == Victim::Server) StartServer();
+    if (victim == Victim::Connection) server_->Signal(SIGUSR1);
+}
+
+std::size_t MoneyTrial::Payments() const { return Stores::Ledger(ledger_).All().size(); }
+
+bool MoneyTrial::Settled() const {
+    return std::ranges::none_of(Stores::Ledger(ledger_).All(), [](const Payment& payment) {
+        return payment.state == Payment::State::Owned;
+    });
+}
+
+std::vector<std::string> MoneyTrial::Settle() {
+    InstallBuyer(false);
+    StartHost();
+    for (auto end = steady_clock::now() + std::chrono::seconds(60); !Settled() && steady_clock::now() < end;)
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    std::this_thread::sleep_for(std::chrono::seconds(2));  // The last confirmations are still on their way.
+    host_ = nullptr;
+    server_ = nullptr;
+
+    std::vector<std::string> wrong;
+    Records records(records_);
+    auto payments = Stores::Ledger(ledger_).All();
+    for (const Payment& payment : payments) {
+        std::string name = payment.store + ' ' + payment.token;
+        if (payment.state == Payment::State::Owned) wrong.push_back("the store still holds " + name);
+        if (records.Get("deliveries", payment.token).IsNull()) wrong.push_back("nothing came for " + name);
+    }
+    if (records.All("deliveries").Members().size() > payments.size())
+        wrong.push_back("more came than was paid for");
+    std::string app = Engine::Application::Identifier();
+    for (const auto& [receipt, order] : {std::pair{app + "_MyCard_Receipt", app + "_MyCard_OrderID"},
+                                         {app + "_AppleApp_receiptr41", app + "_AppleApp_orderIDr41"}})
+        for (const auto& kept : BKPublic::Purchasing::KeptReceipts(receipt, order).All())
+            wrong.push_back("the phone still keeps a receipt for the order " + kept.order);
+    InstallBuyer(true);
+    StartServer();
+    StartHost();
+    return wrong;
+}
+
+}  // namespace Tools
