@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "app/options.h"
+#include "app/phone_dialog.h"
 #include "engine/audio/audio_output.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/window.h"
@@ -22,6 +23,7 @@ public:
 
 private:
     bool Draw();  // False when nothing changed.
+    int FrameRate() const;
 
     Options options_;
     Engine::World world_;
@@ -30,4 +32,6 @@ private:
     std::unique_ptr<Engine::Window> window_;
     std::unique_ptr<Engine::SystemEvents> events_;
     Engine::Painter painter_;
+    PhoneDialog phoneDialog_;
+    float sinceSaved_ = 0;
 };

@@ -68,7 +68,9 @@ void BindDAvevorizi(const Lua::Module& module) {
         .Method<&Utility::IsFileExistInPath>("IsFileExistInPath")
         .Method<&Utility::Texture2Texture2D>("Texture2Texture2D")
         .Method<Pick<Utility::Texture()>(&Utility::CaptureScreenTexture2D),
-                Pick<Utility::Texture(const Engine::Rect&)>(&Utility::CaptureScreenTexture2D)>("CaptureScreenTexture2D")
+                Pick<Utility::Texture(const Engine::Rect&)>(&Utility::CaptureScreenTexture2D),
+                Pick<Utility::Texture(const Engine::Ref<Camera>&, const Engine::Rect&)>(
+                    &Utility::CaptureScreenTexture2D)>("CaptureScreenTexture2D")
         .Method<&Utility::GetStringMD5>("GetStringMD5")
         .Method<&Utility::GetTransformLocation>("GetTransformLocation");
     module.Library("LuaUtility")
@@ -90,7 +92,9 @@ void BindDAvevorizi(const Lua::Module& module) {
         .Method<&LuaUtility::SetGameObjectLocalScaleByFloat>("SetGameObjectLocalScaleByFloat")
         .Method<&LuaUtility::SetGameObjectLocalEulerAngles>("SetGameObjectLocalEulerAngles")
         .Method<&LuaUtility::SetGameObjectLocalEulerAnglesByFloat>("SetGameObjectLocalEulerAnglesByFloat")
-        .Method<&LuaUtility::SetGameObjectParent>("SetGameObjectParent")
+        .Method<[](SceneObject& child, std::optional<SceneObject*> parent) {
+            LuaUtility::SetGameObjectParent(child, Existing(parent));
+        }>("SetGameObjectParent")
         .Method<&LuaUtility::SetTransformLocalPosition>("SetTransformLocalPosition")
         .Method<&LuaUtility::SetTransformPosition>("SetTransformPosition")
         .Method<&LuaUtility::SetTransformLocalRotation>("SetTransformLocalRotation")
@@ -239,6 +243,8 @@ void BindDAvevorizi(const Lua::Module& module) {
         .Method<&WebRequestMgr::AddWebRequestAgent>("AddWebRequestAgent")
         .Variable<&WebRequestMgr::onRequestError>("onRequestError")
         .Variable<&WebRequestMgr::onRequestComplete>("onRequestComplete");
+
+    module.Class<WebRequestAgent, Engine::Component>("WebRequestAgent").ReadOnly<&WebRequestAgent::ID>("ID");
 
     module.Class<NetworkMgr, MonoSingleton<NetworkMgr>>("NetworkMgr")
         .Method<&NetworkMgr::Init>("Init")

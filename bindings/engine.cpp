@@ -8,6 +8,7 @@ void BindEngine(const Lua::Module& engine) {
     BindMedia(engine);
     BindMovement(engine);
     BindDevice(engine);
+    BindHelp(engine);
 }
 
 }  // namespace Bindings

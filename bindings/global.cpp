@@ -8,6 +8,7 @@
 #include "game/startup/loading_ani_controller.h"
 #include "kit/net/bk_net_client.h"
 #include "kit/net/xb_public_protocol.h"
+#include "presentation/language/language_item.h"
 #include "presentation/text/hyperlink_text.h"
 #include "script/lua/any_value.h"
 
@@ -62,7 +63,9 @@ void BindGlobal(const Lua::Module& module) {
         .Method<&LaunchTip::SetBtnRight>("SetBtnRight")
         .Variable<&LaunchTip::btn_close>("btn_close");
 
-    module.Class<BKNetClient>("BKNetClient")
+    module.Class<LanguageFontSwitch, Engine::Component>("LanguageFontSwitch");
+
+    module.Class<BKNetClient, BKPublic::XB::NetInterface>("BKNetClient")
         .Method<&BKNetClient::SetServerCommandHandler>("SetServerCommandHandler")
         .Method<&BKNetClient::SetConnectFailHandler>("SetConnectFailHandler")
         .Method<&BKNetClient::SetDisconnectHandler>("SetDisconnectHandler")

@@ -7,6 +7,13 @@
 // groups. They hold nothing but lists; contents.cpp tells their order.
 namespace Bindings {
 
+// For a parameter that takes nil, but no object that is gone.
+template <class T>
+T* Existing(std::optional<T*> object) {
+    if (object && !*object) throw Engine::NullReferenceError();
+    return object.value_or(nullptr);
+}
+
 void BindGlobal(const Lua::Module& module);
 
 void BindEngine(const Lua::Module& engine);
@@ -15,6 +22,7 @@ void BindWidgets(const Lua::Module& engine);
 void BindMedia(const Lua::Module& engine);
 void BindMovement(const Lua::Module& engine);
 void BindDevice(const Lua::Module& engine);
+void BindHelp(const Lua::Module& engine);
 void BindPreloads(Lua::State& state);  // The classes that scripts get by `require 'Engine.ClipPlayer'`.
 
 void BindBKPublic(const Lua::Module& module);

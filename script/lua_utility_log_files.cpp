@@ -21,12 +21,24 @@ namespace {
 
 namespace fs = std::filesystem;
 
+// What the log service lets in, by where the game runs.
+struct LogFiles {
+    std::string innerCredential, overseasCredential, mainlandCredential;
+
+    void Fields(auto& io) {
+        io("innerCredential", innerCredential);
+        io("overseasCredential", overseasCredential);
+        io("mainlandCredential", mainlandCredential);
+    }
+};
+const Engine::SettingsGroup<LogFiles> logFiles("logFiles");
+
 // Nothing when it isn't known where the game runs.
 std::optional<std::string> Credential(BKPublic::IPubInterface& game) {
-    if (game.IsInnerNet()) return Engine::Settings::Text("logFiles.innerCredential");
+    if (game.IsInnerNet()) return logFiles->innerCredential;
     auto overseas = LuaClient::CallHook<bool>("GameManager.IsOverseas");
     if (!overseas) return std::nullopt;
-    return Engine::Settings::Text(*overseas ? "logFiles.overseasCredential" : "logFiles.mainlandCredential");
+    return *overseas ? logFiles->overseasCredential : logFiles->mainlandCredential;
 }
 
 std::vector<fs::path> FilesOf(const fs::path& folder, std::string_view extension) {

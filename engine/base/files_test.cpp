@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/error.h"
-#include "engine/base/settings.h"
 #include "tests/support/temp_folder.h"
 
 using namespace Engine;
@@ -38,17 +37,4 @@ TEST(Files, KeepNamesFromOutsideInTheirFolder) {
     for (const char* name : {"", "/etc/passwd", "..", "../x", "a/../../x", "."})
         EXPECT_FALSE(PathInside("/data", name)) << name;
     EXPECT_EQ(PathInside("/data", "a/./b/../c.txt"), "/data/a/c.txt");
-}
-
-TEST(Settings, LayOneFileOverAnother) {
-    TempFolder folder;
-    Settings::Clear();
-    Settings::Load(folder.Write("1.json", R"({"packs": {"key": "old", "fill": "x"}})"));
-    Settings::Load(folder.Write("2.json", R"({"packs": {"key": "new"}})"));
-    Settings::Set("server.port", 80);
-    EXPECT_EQ(Settings::Text("packs.key") + Settings::Text("packs.fill"), "newx");
-    EXPECT_EQ(Settings::Get("server.port").ToInteger(), 80);
-    EXPECT_THROW(Settings::Text("packs.none"), Error);
-    EXPECT_THROW(Settings::Load(folder / "missing.json"), Error);
-    Settings::Clear();
 }

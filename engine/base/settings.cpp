@@ -1,11 +1,36 @@
 #include "engine/base/settings.h"
 
-#include "engine/base/error.h"
+#include <map>
+#include <ranges>
+#include <vector>
+
+#include "engine/base/text.h"
 
 namespace Engine {
 namespace {
 
-Json values;
+struct LoadedFile {
+    std::string name;
+    Json values;
+};
+
+// Groups are global objects and register before main() begins.
+struct Loaded {
+    std::multimap<std::string, Detail::Setting> known;
+    std::vector<LoadedFile> files;
+    Json values;
+};
+Loaded& All() {
+    static Loaded all;
+    return all;
+}
+
+Json Find(const Json& in, const std::string& name) {
+    const Json* value = &in;
+    for (const auto& part : Split(name, "."))
+        if (value) value = value->Find(part);
+    return value ? *value : Json();
+}
 
 void Merge(Json& into, const Json& from) {
     for (const auto& [name, value] : from.Members()) {
@@ -18,6 +43,33 @@ void Merge(Json& into, const Json& from) {
     }
 }
 
+void Read(const std::string& name, const Detail::Setting& setting) {
+    try {
+        setting.read(Find(All().values, name));
+    } catch (const FieldError& error) {
+        throw error.Inside(name);
+    }
+}
+
+// Leaves alone what didn't change: other threads may be reading it.
+void Change(const Json& values) {
+    Merge(All().values, values);
+    for (const auto& [name, setting] : All().known)
+        if (!Find(values, name).IsNull()) Read(name, setting);
+}
+
+void FindUnknown(const std::string& name, const Json& value, std::vector<std::string>& faults) {
+    const auto& known = All().known;
+    if (known.contains(name)) return;
+    auto next = known.lower_bound(name + '.');
+    if (next == known.end() || !next->first.starts_with(name + '.'))
+        faults.push_back("there is no setting " + name);
+    else if (!value.IsObject())
+        faults.push_back("the setting " + name + " is no group");
+    else
+        for (const auto& [member, inner] : value.Members()) FindUnknown(name + '.' + member, inner, faults);
+}
+
 }  // namespace
 
 void Settings::Load(const Path& file) {
@@ -25,35 +77,43 @@ void Settings::Load(const Path& file) {
     if (!text) throw Error("can't read the settings " + file.string());
     auto json = Json::Parse(*text);
     if (!json) throw Error(file.string() + ": " + json.error());
-    Merge(values, *json);
-}
-
-void Settings::Set(std::string_view name, Json value) {
-    while (!name.empty()) {
-        auto dot = name.rfind('.');
-        value = Json::Object{{std::string(name.substr(dot + 1)), std::move(value)}};
-        name = dot == name.npos ? "" : name.substr(0, dot);
+    try {
+        Change(*json);
+    } catch (const FieldError& error) {
+        throw Error(file.string() + ": " + error.what());
     }
-    Merge(values, value);
+    All().files.push_back({file.string(), std::move(*json)});
 }
 
-void Settings::Clear() { values = {}; }
+void Settings::Set(std::string_view name, const Json& value) {
+    Json values = value;
+    for (const auto& part : std::views::reverse(Split(name, ".")))
+        values = Json::Object{{part, std::move(values)}};
+    Change(values);
+}
 
-const Json& Settings::Get(std::string_view name) {
-    const Json* value = &values;
-    while (value && !name.empty()) {
-        auto dot = name.find('.');
-        value = value->Find(name.substr(0, dot));
-        name = dot == name.npos ? "" : name.substr(dot + 1);
+void Settings::Clear() {
+    All().values = {};
+    All().files.clear();
+    for (const auto& [name, setting] : All().known) setting.read({});
+}
+
+void Settings::Check() {
+    std::vector<std::string> faults;
+    for (const auto& [file, values] : All().files) {
+        std::vector<std::string> unknown;
+        for (const auto& [group, value] : values.Members()) FindUnknown(group, value, unknown);
+        for (const auto& fault : unknown) faults.push_back(file + ": " + fault);
     }
-    static const Json none;
-    return value ? *value : none;
+    std::string first = All().files.empty() ? "no file" : All().files[0].name;
+    for (const auto& [name, setting] : All().known)
+        if (!setting.mayMiss && Find(All().values, name).IsNull())
+            faults.push_back(first + ": the setting " + name + " is missing");
+    if (!faults.empty()) throw Error(Join(faults, "\n"));
 }
 
-const std::string& Settings::Text(std::string_view name) {
-    const Json& value = Get(name);
-    if (!value.IsText()) throw Error("the setting " + std::string(name) + " is missing");
-    return value.ToText();
+void Detail::AddSetting(const std::string& name, Setting setting) {
+    All().known.emplace(name, std::move(setting));
 }
 
 }  // namespace Engine

@@ -15,18 +15,52 @@
 namespace Engine {
 namespace {
 
+struct Network {
+    Reachability reach = Reachability::Local;
+};
+
+}  // namespace
+
+template <>
+struct FieldValue<Network> {
+    static void Read(const Json& from, Network& to) {
+        constexpr std::string_view names[] = {"none", "carrier", "local"};
+        auto name = std::ranges::find(names, from.ToText());
+        Detail::Expect(name != std::end(names), "\"none\", \"carrier\" or \"local\"");
+        to.reach = static_cast<Reachability>(name - names);
+    }
+};
+
+namespace {
+
+struct App {
+    std::string id = "com.brasko.r41", name = "r41", version = "1.0.0";
+    int versionCode = 1;
+    bool development = false;
+
+    void Fields(auto& io) {
+        io("id", id);
+        io("name", name);
+        io("version", version);
+        io("versionCode", versionCode);
+        io("development", development);
+    }
+};
+const SettingsGroup<App> app("app");
+
+struct Surroundings {
+    Platform platform = Platform::Android;
+    Network network;
+
+    void Fields(auto& io) {
+        io("platform", platform);
+        io("network", network);
+    }
+};
+const SettingsGroup<Surroundings> device("device", Gaps::Allowed);
+
 Path storageFolder, packageFolder;
 std::atomic<bool> quitWanted = false;
-
-template <class T>
-T Choose(std::string_view setting, std::initializer_list<std::pair<std::string_view, T>> choices,
-         T fallback) {
-    const Json& value = Settings::Get(setting);
-    if (value.IsNull()) return fallback;
-    for (const auto& [name, choice] : choices)
-        if (name == value.ToText()) return choice;
-    throw Error("the setting " + std::string(setting) + " can't be \"" + value.ToText() + '"');
-}
 
 Path DataFolder() { return Application::StorageFolder() / "Android/data" / Application::Identifier(); }
 
@@ -56,25 +90,14 @@ void Application::SetUp(const Path& storage, const Path& package) {
     std::filesystem::create_directories(TemporaryFolder());
 }
 
-std::string Application::Identifier() { return Settings::Text("app.id", "com.brasko.r41"); }
-std::string Application::ProductName() { return Settings::Text("app.name", "r41"); }
-std::string Application::Version() { return Settings::Text("app.version", "1.0.0"); }
+std::string Application::Identifier() { return app->id; }
+std::string Application::ProductName() { return app->name; }
+std::string Application::Version() { return app->version; }
+int Application::VersionCode() { return app->versionCode; }
+bool Application::IsDevelopmentBuild() { return app->development; }
 
-Platform Application::Platform() {
-    using enum Engine::Platform;
-    return Choose("device.platform",
-                  {{"Android", Android},
-                   {"IPhone", IPhone},
-                   {"WindowsPlayer", WindowsPlayer},
-                   {"WindowsEditor", WindowsEditor},
-                   {"MacOS", MacOS},
-                   {"Switch", Switch},
-                   {"Other", Other}},
-                  Android);
-}
-
+Platform Application::Platform() { return device->platform; }
 bool Application::IsEditor() { return Platform() == Engine::Platform::WindowsEditor; }
-bool Application::IsDevelopmentBuild() { return Settings::Get("app.development").ToBool(); }
 
 Path Application::StorageFolder() {
     if (storageFolder.empty()) throw Error("the device has no storage folder yet");
@@ -97,10 +120,7 @@ std::optional<Path> Application::FileOf(std::string_view address) {
     return Path(address);
 }
 
-Reachability Application::Network() {
-    using enum Reachability;
-    return Choose("device.network", {{"none", None}, {"carrier", Carrier}, {"local", Local}}, Local);
-}
+Reachability Application::Network() { return device->network.reach; }
 
 void Application::OpenUrl(const std::string& url) {
     if (!HasScheme(url)) return Log::Warning("no address to open: " + url);

@@ -10,7 +10,7 @@
 namespace Engine {
 
 enum class Platform { Android, IPhone, WindowsPlayer, WindowsEditor, MacOS, Switch, Other };
-enum class Reachability { None, Carrier, Local };
+enum class Reachability { None, Carrier, Local };  // In settings "none", "carrier" or "local".
 
 // The running app as the device sees it. The device's storage is a folder: `Android/data/<id>/files` in it is
 // the persistent folder, `Android/obb/<id>` holds expansion files, `Pictures` the gallery. The installed app
@@ -20,13 +20,16 @@ public:
     // Makes the persistent and the temporary folder. Asking for a folder before throws an error.
     static void SetUp(const Path& storage, const Path& package);
 
-    static std::string Identifier();   // From the setting "app.id", "com.brasko.r41" in ours.
-    static std::string ProductName();  // "app.name"
-    static std::string Version();      // "app.version"
+    // From the settings group "app".
+    static std::string Identifier();  // "com.brasko.r41"
+    static std::string ProductName();
+    static std::string Version();
+    static int VersionCode();
     static std::string EngineVersion() { return "1.0"; }
+    static bool IsDevelopmentBuild();
+
     static Engine::Platform Platform();  // "device.platform"; Android unless it says otherwise.
     static bool IsEditor();
-    static bool IsDevelopmentBuild();  // "app.development"
 
     static Path StorageFolder();
     static Path PersistentFolder();
@@ -42,7 +45,7 @@ public:
     static inline int targetFrameRate = 60;
     static inline bool runInBackground = true;
 
-    static Reachability Network();  // "device.network": "none", "carrier" or "local".
+    static Reachability Network();  // "device.network"
 
     // Hands an address with a scheme to the system; any other text is refused with a warning.
     static void OpenUrl(const std::string& url);

@@ -63,8 +63,7 @@ TEST_F(ApplicationTest, ReadsPlatformAndNetworkFromTheSettings) {
     Settings::Set("device", Json::Object{{"platform", "WindowsEditor"}, {"network", "none"}});
     EXPECT_TRUE(Application::IsEditor());
     EXPECT_EQ(Application::Network(), Reachability::None);
-    Settings::Set("device.network", "wifi");
-    EXPECT_THROW(Application::Network(), Error);
+    EXPECT_THROW(Settings::Set("device.network", "wifi"), Error);
 }
 
 TEST_F(PreferencesTest, OutliveTheRun) {

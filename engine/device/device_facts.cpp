@@ -12,12 +12,24 @@
 #include <random>
 
 #include "engine/base/crypto.h"
-#include "engine/base/fields.h"
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
 
 namespace Engine {
 namespace {
+
+const SettingsGroup<DeviceFacts> device("device", Gaps::Allowed);
+
+struct Identity {
+    std::optional<std::string> id;
+    std::optional<std::vector<NetworkInterface>> interfaces;
+
+    void Fields(auto& io) {
+        io("id", id);
+        io("interfaces", interfaces);
+    }
+};
+const SettingsGroup<Identity> identity("device");
 
 std::string AddressText(int family, const void* address) {
     char text[INET6_ADDRSTRLEN];
@@ -55,14 +67,10 @@ std::vector<NetworkInterface> OwnInterfaces() {
 
 }  // namespace
 
-DeviceFacts DeviceFacts::Read() {
-    DeviceFacts facts;
-    if (const Json& told = Settings::Get("device"); !told.IsNull()) ReadValue(told, facts);
-    return facts;
-}
+DeviceFacts DeviceFacts::Read() { return *device; }
 
 std::string DeviceId() {
-    if (const Json& told = Settings::Get("device.id"); told.IsText()) return told.ToText();
+    if (identity->id) return *identity->id;
     Path file = Application::StorageFolder() / "device.id";
     if (auto id = ReadFile(file)) return *id;
     std::random_device random;
@@ -76,11 +84,7 @@ std::string DeviceId() {
 std::vector<NetworkInterface> NetworkInterfaces() {
     if (Application::Network() == Reachability::None)
         return {{.name = "lo", .addresses4 = {"127.0.0.1"}, .addresses6 = {"::1"}}};
-    const Json& told = Settings::Get("device.interfaces");
-    if (told.IsNull()) return OwnInterfaces();
-    std::vector<NetworkInterface> interfaces;
-    ReadValue(told, interfaces);
-    return interfaces;
+    return identity->interfaces ? *identity->interfaces : OwnInterfaces();
 }
 
 std::uint64_t MemoryInUse() {

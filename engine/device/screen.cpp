@@ -7,18 +7,26 @@ namespace {
 
 int chosenWidth = 0, chosenHeight = 0;
 
-int Told(const char* setting, int fallback) {
-    return static_cast<int>(Settings::Get(setting).ToInteger(fallback));
-}
+struct Display {
+    int width = 1334, height = 750;
+    float density = 326;
+
+    void Fields(auto& io) {
+        io("width", width);
+        io("height", height);
+        io("density", density);
+    }
+};
+const SettingsGroup<Display> told("device.screen", Gaps::Allowed);
 
 }  // namespace
 
-int Screen::Width() { return chosenWidth ? chosenWidth : Told("device.screen.width", 1334); }
-int Screen::Height() { return chosenHeight ? chosenHeight : Told("device.screen.height", 750); }
+int Screen::Width() { return chosenWidth ? chosenWidth : told->width; }
+int Screen::Height() { return chosenHeight ? chosenHeight : told->height; }
 void Screen::SetSize(int width, int height) {
     chosenWidth = width;
     chosenHeight = height;
 }
-float Screen::Density() { return static_cast<float>(Settings::Get("device.screen.density").ToNumber(326)); }
+float Screen::Density() { return told->density; }
 
 }  // namespace Engine

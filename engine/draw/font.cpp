@@ -17,6 +17,12 @@ namespace {
 constexpr int pictureWidth = 1024, firstHeight = 256;
 constexpr int largestSize = 512;
 
+struct Ui {
+    std::string font = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
+    void Fields(auto& io) { io("font", font); }
+};
+const SettingsGroup<Ui> ui("ui");
+
 FT_Library Library() {
     static FT_Library library = [] {
         FT_Library made = nullptr;
@@ -82,9 +88,8 @@ Ref<Font> Font::Decode(std::string_view fileBytes) { return Make<Font>(std::stri
 Ref<Font> Font::Default() {
     static Ref<Font> font;
     if (font) return font;
-    std::string file = Settings::Text("ui.font", "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc");
-    auto bytes = ReadFile(file);
-    if (!bytes) throw Error("the font " + file + " can't be read");
+    auto bytes = ReadFile(ui->font);
+    if (!bytes) throw Error("the font " + ui->font + " can't be read");
     return font = Make<Font>(std::move(*bytes));
 }
 

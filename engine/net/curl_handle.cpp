@@ -2,8 +2,9 @@
 
 #include <memory>
 
-#include "engine/base/settings.h"
+#include "engine/base/files.h"
 #include "engine/device/application.h"
+#include "engine/net/net_settings.h"
 
 namespace Engine {
 namespace {
@@ -45,13 +46,13 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     SetPatience(30);
     if (Application::Network() == Reachability::None) Set(CURLOPT_OPENSOCKETFUNCTION, OpenNothing);
 
-    const Json& hosts = Settings::Get("net.hosts");
-    for (const auto& [told, real] : hosts.Members())
-        routes_ = curl_slist_append(routes_, (told + ':' + real.ToText()).c_str());
+    for (const auto& [told, real] : net->hosts)
+        routes_ = curl_slist_append(routes_, (told + ':' + real).c_str());
     if (!certificateHost.empty()) {
         Address address(url);
         std::string port = address.Read(CURLUPART_PORT), told = address.Read(CURLUPART_HOST) + ':' + port;
-        std::string real = hosts[told].ToText(told);
+        auto led = net->hosts.find(told);
+        std::string real = led == net->hosts.end() ? told : led->second;
         address.SetHost(certificateHost);
         Set(CURLOPT_URL, address.Read(CURLUPART_URL).c_str());
         curl_slist* own = curl_slist_append(nullptr, (certificateHost + ':' + port + ':' + real).c_str());
@@ -59,8 +60,7 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
         routes_ = own;
     }
     Set(CURLOPT_CONNECT_TO, routes_);
-    if (std::string authority = Settings::Text("net.authority", ""); !authority.empty())
-        Set(CURLOPT_CAINFO, authority.c_str());
+    if (!net->authority.empty()) Set(CURLOPT_CAINFO, net->authority.c_str());
 }
 
 CurlHandle::~CurlHandle() {

@@ -8,6 +8,12 @@ namespace {
 
 using Engine::Cipher;
 
+struct Saves {
+    std::string salt;
+    void Fields(auto& io) { io("salt", salt); }
+};
+const Engine::SettingsGroup<Saves> saves("saves");
+
 void Check(std::string_view inputData, std::string_view key, std::string_view iV) {
     for (auto [name, value] : {std::pair{"inputData", inputData}, {"key", key}, {"iV", iV}})
         if (value.empty()) throw Engine::MissingArgumentError(std::string(name) + " can't be empty");
@@ -16,7 +22,7 @@ void Check(std::string_view inputData, std::string_view key, std::string_view iV
 }  // namespace
 
 std::string Utility::AES::CreateKey(std::string_view password, int keySize, std::string_view salt) {
-    std::string_view used = salt.empty() ? std::string_view(Engine::Settings::Text("saves.salt")) : salt;
+    std::string_view used = salt.empty() ? std::string_view(saves->salt) : salt;
     return Engine::DeriveKey(password, Engine::FromBase64(used), 1000, static_cast<std::size_t>(keySize));
 }
 

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "frame/packs/aes_fast.h"
+#include "frame/packs/pack_settings.h"
 
 namespace DAvevorizi {
 namespace {
@@ -40,7 +40,7 @@ bool AesBuild::NeedEncrypt(const std::string& path) { return Engine::Path(path).
 
 void AesBuild::TestEncrypt() {
     if (auto folder = Engine::Application::FileOf(Engine::Application::PackagedLocation()))
-        Encrypt(*folder, NeedEncrypt, Engine::Settings::Text("packs.testKey"));
+        Encrypt(*folder, NeedEncrypt, packs->testKey);
 }
 
 }  // namespace DAvevorizi

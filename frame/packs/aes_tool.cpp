@@ -1,7 +1,7 @@
 #include "frame/packs/aes_tool.h"
 
 #include "engine/base/crypto.h"
-#include "engine/base/settings.h"
+#include "frame/packs/pack_settings.h"
 
 namespace DAvevorizi {
 namespace {
@@ -12,8 +12,7 @@ std::string lastKey, formattedKey;
 
 std::string AesTool::FmtPassword(std::string_view key) {
     std::string formatted(key.substr(0, AESKeyLength));
-    if (formatted.size() < AESKeyLength)
-        formatted.resize(AESKeyLength, Engine::Settings::Text("packs.fill").at(0));
+    if (formatted.size() < AESKeyLength) formatted.resize(AESKeyLength, packs->fill.at(0));
     return formatted;
 }
 

@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "engine/base/crypto.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "frame/packs/pack_settings.h"
 
 namespace DAvevorizi {
 
@@ -14,7 +14,6 @@ inline std::string HashedBundleName(std::string_view bundle) {
     return Engine::Md5::HexOf(Engine::ToLower(bundle));
 }
 
-// All bundles are enciphered with this one.
-inline const std::string& BundleKey() { return Engine::Settings::Text("packs.key"); }
+inline const std::string& BundleKey() { return packs->key; }
 
 }  // namespace DAvevorizi

@@ -1,7 +1,6 @@
 #include "frame/platform/ip_locator.h"
 
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/device/preferences.h"
 #include "engine/net/ask_in_turn.h"
 #include "kit/foundation/web/ip_data.h"
@@ -16,7 +15,7 @@ constexpr int runsBeforeFallback = 3, mostRuns = 6;
 
 WebRequest Ask(const std::string& url) {
     WebRequest request = WebRequest::Get(url);
-    request.SetHeader("passport", Engine::Settings::Text("ipLocation.token", ""));
+    request.SetHeader("passport", locationService->token);
     request.SetTimeout(10);
     return request;
 }
@@ -65,7 +64,7 @@ Engine::Routine IPLocator::Look() {
     for (;;) {
         ++_retryTimes;
         co_await Engine::NextFrame();
-        WebRequest www = Ask("https://" + Engine::Settings::Text("ipLocation.host", "") + ":8301/ipinfo");
+        WebRequest www = Ask("https://" + locationService->host + ":8301/ipinfo");
         double sent = now;
         co_await www.Send();
         Engine::Log::Info("IP信息获取延时: " + SecondsSince(sent));

@@ -1,7 +1,6 @@
 #include "frame/update/asset_package_handler.h"
 
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "frame/packs/resource_mgr.h"
 #include "frame/platform/ip_locator.h"
@@ -11,6 +10,7 @@
 #include "frame/update/fallback.h"
 #include "frame/update/http_downloader.h"
 #include "frame/update/network_checker.h"
+#include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
 #include "kit/foundation/web/ip_data.h"
 
@@ -30,10 +30,9 @@ Path DownloadFolder() {
     return Application::PersistentFolder() / "downloads" / NativeInterface::Instance()->GetBuildVersion();
 }
 
-// The server of large packages is the third in the list.
 std::string PackageHost() {
-    const auto& hosts = Engine::Settings::Get("update.downloadHosts").Items();
-    return hosts.size() > 2 ? hosts[2].ToText() : "";
+    const auto& hosts = updateServers->downloadHosts;
+    return hosts.size() > 2 ? hosts[2] : "";
 }
 
 // Throws when it fails, with `failure` before the reason.

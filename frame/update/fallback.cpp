@@ -1,9 +1,9 @@
 #include "frame/update/fallback.h"
 
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/net/ask_in_turn.h"
+#include "frame/update/update_settings.h"
 #include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
@@ -15,7 +15,7 @@ using Engine::WebRequest;
 std::vector<ServerAddress> AddressesByNumber(const std::string& url, const std::string& host,
                                              const std::vector<std::string>& numbers,
                                              const std::string& folder) {
-    const bool plain = Engine::Settings::Get("update.plainFallback").ToBool();
+    const bool plain = updateServers->plainFallback;
     std::vector<ServerAddress> addresses;
     for (const std::string& number : numbers) {
         std::string numbered = ReplaceAll(url, host, number + folder);
@@ -29,8 +29,8 @@ std::vector<ServerAddress> AddressesByNumber(const std::string& url, const std::
 }
 
 std::vector<ServerAddress> FallbackIniAddresses(const std::string& url, int region) {
-    return AddressesByNumber(url, Engine::Settings::Text("update.configHost", ""),
-                             BKPublic::IPData::UpdateConfigHostIPs(region), "/update2/r41");
+    return AddressesByNumber(url, updateServers->configHost, BKPublic::IPData::UpdateConfigHostIPs(region),
+                             "/update2/r41");
 }
 
 Engine::Routine AskFallbacks(WebRequest& failed, std::vector<ServerAddress> addresses, int timeout,

@@ -5,12 +5,12 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "frame/packs/resource_mgr.h"
 #include "frame/update/app_version.h"
 #include "frame/update/background_work.h"
 #include "frame/update/fallback.h"
+#include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
 #include "kit/foundation/web/ip_data.h"
 
@@ -36,9 +36,9 @@ int Clamp(std::int64_t bytes) {
 std::vector<Engine::ServerAddress> FallbackPatchAddresses(const std::string& url) {
     using BKPublic::IPData;
     const auto tables = {IPData::OpsDownloadHostIPs, IPData::DownloadHostIPs, IPData::BrandDownloadHostIPs};
-    const auto& hosts = Engine::Settings::Get("update.downloadHosts").Items();
+    const auto& hosts = updateServers->downloadHosts;
     for (std::size_t i = 0; i < std::min(hosts.size(), tables.size()); ++i) {
-        std::string host = hosts[i].ToText();
+        const std::string& host = hosts[i];
         if (!url.contains(host)) continue;
         Note(host);
         return AddressesByNumber(url, host, tables.begin()[i](region));
@@ -234,9 +234,10 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
 
     Note("LoadPatchIni");
     patchIni->LoadText(request.Bytes());
-    if (!patchIni->Contains("MD5"))
+    if (patchIni->begin() == patchIni->end() &&
+        !Engine::Trim(request.Bytes()).empty())  // Some page of a hotel.
         throw Failure(LoadPatchIniFailed, "LoadPatchIni:{0} Exception. {1}", request.Url(),
-                      "no section MD5 in it");
+                      "it is no patch list");
 }
 
 Engine::Routine UpdaterHelper::DownloadPatch(const BKUpdateIni& local) {

@@ -2,6 +2,7 @@
 
 #include "engine/assets/resources.h"
 #include "frame/base/log.h"
+#include "presentation/language/language_item_base.h"
 
 using Engine::Button;
 using Engine::Ref;
@@ -9,9 +10,15 @@ using Engine::SceneObject;
 
 namespace {
 
+// The text stays until the next one: what the template had there doesn't come back with another language.
+void Write(Engine::Label& label, const std::string& text) {
+    if (auto item = label.Owner().Get<DAvevorizi::LanguageTextItem>()) item->Destroy();
+    label.SetText(text);
+}
+
 void Show(Button& button, const std::string& name) {
     button.Owner().SetActive(true);
-    if (auto label = button.Owner().GetInside<Engine::Label>(Engine::Inactive::Include)) label->SetText(name);
+    if (auto label = button.Owner().GetInside<Engine::Label>(Engine::Inactive::Include)) Write(*label, name);
 }
 
 }  // namespace
@@ -48,7 +55,7 @@ void LaunchTip::Connect(Button& button, OnClick LaunchTip::* action) {
     });
 }
 
-void LaunchTip::SetText(const std::string& tip) { Part(_text, "Tips/TipText")->SetText(tip); }
+void LaunchTip::SetText(const std::string& tip) { Write(*Part(_text, "Tips/TipText"), tip); }
 
 void LaunchTip::SetBtnLeft(const std::string& name, const OnClick& onClick) {
     Show(*Left(), name);

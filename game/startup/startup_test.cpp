@@ -121,6 +121,8 @@ TEST_F(StartupTest, ADialogDoesWhatItsButtonsWereTold) {
     EXPECT_THAT(done, ElementsAre("left", "right"));
     EXPECT_FALSE(dialog->Owner().Need<SceneObject>("Buttons/ButtonCenter").Active());
     EXPECT_FALSE(Application::QuitWanted());
+    LanguageMgr::SetCurrentLanguage("ja");
+    EXPECT_EQ(dialog->Owner().Need<Engine::Label>("Tips/TipText").Text(), "New version");
 
     dialog->Close();
     EXPECT_FALSE(dialog->Owner().Active());

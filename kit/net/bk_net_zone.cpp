@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/base/settings.h"
 #include "kit/foundation/web/http_client.h"
 
 namespace BKPublic {
@@ -14,7 +13,7 @@ void BKNetZone::Update(NetZoneCallBack callback) {
         curNetZone = zone && zone->IsObject() ? (*zone)["view"].ToText() : "公网";
         if (auto waiting = std::exchange(netzoneCallback, nullptr)) waiting();
     };
-    WebUtil::HttpClient::Get(Engine::Settings::Text("netZone.url"), read, 0);
+    WebUtil::HttpClient::Get(zoneService->url, read, 0);
 }
 
 }  // namespace BKPublic

@@ -3,8 +3,15 @@
 #include <string>
 
 #include "engine/base/delegate.h"
+#include "engine/base/settings.h"
 
 namespace BKPublic {
+
+struct ZoneService {
+    std::string url;
+    void Fields(auto& io) { io("url", url); }
+};
+inline const Engine::SettingsGroup<ZoneService> zoneService("netZone");
 
 // Asks a web service in which network the device is: a company's own, or the public one.
 class BKNetZone {

@@ -14,6 +14,12 @@ namespace {
 
 constexpr auto managerObject = "KtxProxy";
 
+struct GatewaySettings {
+    std::string updateServer;
+    void Fields(auto& io) { io("updateServer", updateServer); }
+};
+const Engine::SettingsGroup<GatewaySettings> gateway("gateway");
+
 // The library calls these on its own threads. They only leave what came for the main thread.
 void OnGetAccessTokenCB(std::int32_t type, std::int32_t result, const char* data, std::intptr_t) {
     Engine::Log::Info("OnGetAccessTokenCB");
@@ -143,7 +149,7 @@ void KTXProxy::UpdateKtxIniFile() {
     }
     updateFailed = false;
     WebUtil::PubHttpDownload::DownLoadByQueue(
-        {Engine::Settings::Text("gateway.updateServer", "") + "/ktx/" + name}, nullptr,
+        {gateway->updateServer + "/ktx/" + name}, nullptr,
         [] {
             if (!Instance()->updateFailed) Instance()->CompleteUpdate();
         },

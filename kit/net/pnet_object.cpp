@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
+#include "engine/net/net_settings.h"
 #include "native/network/packet.h"
 
 namespace {
@@ -58,9 +58,10 @@ int PNetObject::ConnectTcp(const std::string& host, int port) {
         return Call(-1, PNet_ConnectTcp, "127.0.0.1", nobodysPort);
     auto number = static_cast<std::uint16_t>(port);
     // The settings lead addresses elsewhere, as they do for web requests.
-    std::string real = Engine::Settings::Get("net.hosts")[host + ':' + std::to_string(number)].ToText();
+    auto led = Engine::net->hosts.find(host + ':' + std::to_string(number));
+    if (led == Engine::net->hosts.end()) return Call(-1, PNet_ConnectTcp, host.c_str(), number);
+    const std::string& real = led->second;
     auto colon = real.rfind(':');
-    if (colon == real.npos) return Call(-1, PNet_ConnectTcp, host.c_str(), number);
     number = Engine::ParseNumber<std::uint16_t>(real.substr(colon + 1)).value_or(number);
     return Call(-1, PNet_ConnectTcp, real.substr(0, colon).c_str(), number);
 }

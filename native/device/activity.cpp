@@ -22,7 +22,7 @@ void RegisterActivity() {
     Register("android.provider.Settings$System", {{"getInt", [](const Object&, const std::string& name) {
                                                        if (name != "screen_brightness")
                                                            throw Engine::ArgumentError("no setting " + name);
-                                                       return PhoneProfile::Read().brightness;
+                                                       return phone->brightness;
                                                    }}});
     // There is no game service on this phone to start.
     Register("com.brasko.hms.GameService.GameLaunching", {{"Init", [](const Object& /*activity*/) {}}});

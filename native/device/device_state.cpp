@@ -8,7 +8,7 @@ namespace {
 
 auto Volume(const char* kind) {
     return [=] {
-        auto volumes = PhoneProfile::Read().volumes;
+        auto volumes = phone->volumes;
         auto found = volumes.find(kind);
         return found == volumes.end() ? 7 : found->second;
     };
@@ -25,26 +25,24 @@ void RegisterDeviceState() {
                  {"GetSystemVoiceCurrentValue", Volume("system")},
                  {"GetRingVoiceCurrentValue", Volume("ring")},
                  {"GetMusicVoiceCurrentValue", Volume("music")},
-                 {"getThermalInfo", [] { return PhoneProfile::Read().processorHeat; }},
+                 {"getThermalInfo", [] { return phone->processorHeat; }},
                  {"GetRefreshRate",
                   [](const Object& /*activity*/) {
-                      auto profile = PhoneProfile::Read();
-                      return profile.refreshRates.at(static_cast<std::size_t>(profile.refreshMode));
+                      return phone->refreshRates.at(static_cast<std::size_t>(phone->refreshMode));
                   }},
                  {"GetSupportedModes",
                   [](const Object& /*activity*/) {
                       TextList rates;
-                      for (float rate : PhoneProfile::Read().refreshRates)
-                          rates.push_back(Engine::NumberText(rate));
+                      for (float rate : phone->refreshRates) rates.push_back(Engine::NumberText(rate));
                       return Engine::Join(rates, ",");
                   }},
                  {"SetRefreshRate",
                   [](const Object& /*activity*/, int mode) {
-                      (void)PhoneProfile::Read().refreshRates.at(static_cast<std::size_t>(mode));
+                      (void)phone->refreshRates.at(static_cast<std::size_t>(mode));
                       Settings::Set("device.refreshMode", mode);
                   }},
-                 {"NewGetInstallerChannel", [] { return PhoneProfile::Read().installer; }},
-                 {"GetBluetoothName", [] { return PhoneProfile::Read().bluetooth; }},
+                 {"NewGetInstallerChannel", [] { return phone->installer; }},
+                 {"GetBluetoothName", [] { return phone->bluetooth; }},
              });
     Register("com.brasko.getcpuname.CallMain",
              {{"GetCPU", [](const Object& /*activity*/) { return Engine::DeviceFacts::Read().processor; }}});
@@ -54,16 +52,16 @@ void RegisterDeviceState() {
                              {"Init", [](const Object& /*activity*/) {}},
                              {"new",
                               [=] {
-                                  return Object(screenShot,
-                                                {
-                                                    {"SetScreenShot",
-                                                     [](bool allowed) {
-                                                         Settings::Set("device.screenshots", allowed);
-                                                         return std::string(allowed ? "true" : "false");
-                                                     }},
-                                                    {"GetScreenShotStatus",
-                                                     [] { return PhoneProfile::Read().screenshots; }},
-                                                });
+                                  return Object(
+                                      screenShot,
+                                      {
+                                          {"SetScreenShot",
+                                           [](bool allowed) {
+                                               Settings::Set("device.screenshots", allowed);
+                                               return std::string(allowed ? "true" : "false");
+                                           }},
+                                          {"GetScreenShotStatus", [] { return phone->screenshots; }},
+                                      });
                               }},
                          });
 }

@@ -20,7 +20,7 @@ std::string NetType() {
         case Engine::Reachability::None:
             return "";
         case Engine::Reachability::Carrier:
-            return PhoneProfile::Read().carrierNet;
+            return phone->carrierNet;
         case Engine::Reachability::Local:
             return "wifi";
     }
@@ -53,7 +53,7 @@ void RegisterNativeHelp() {
     Register("com.brasko.nativehelp.NativeHelp",
              {
                  {"GetAndroidID", Engine::DeviceId},
-                 {"GetBuildVersion", [] { return PhoneProfile::Read().build; }},
+                 {"GetBuildVersion", [] { return phone->build; }},
                  {"GetLC", [] { return DeviceFacts::Read().locale; }},
                  {"GetSystemModel", [] { return DeviceFacts::Read().model; }},
                  {"GetDeviceBrand", [] { return DeviceFacts::Read().brand; }},

@@ -59,7 +59,7 @@ bool Permissions::MayAskAgain(const std::string& permission) {
 PermissionAnswer Permissions::Ask(const std::string& permission) {
     if (Granted(permission)) return PermissionAnswer::Granted;
     if (Answers()[permission].ToText() == "never") return PermissionAnswer::RefusedForGood;
-    auto habits = PhoneProfile::Read().permissions;
+    auto habits = phone->permissions;
     auto told = habits.find(permission);
     auto answer = AnswerNamed(told == habits.end() ? "allow" : told->second);
     Remember(permission, answerNames[static_cast<int>(answer)]);

@@ -9,16 +9,8 @@
 
 namespace Java {
 
-// What only the phone's own classes tell, from the settings group "device". A call that changes one of these
-// changes it there.
+// What only the phone's own classes tell. A call that changes one of these changes it in the settings.
 struct PhoneProfile {
-    static PhoneProfile Read() {
-        PhoneProfile profile;
-        if (const auto& told = Engine::Settings::Get("device"); !told.IsNull())
-            Engine::ReadValue(told, profile);
-        return profile;
-    }
-
     std::string build = "QP1A.190711.020";
     std::string carrierNet = "4g";  // What the net is called when it is the carrier's.
     std::string installer;
@@ -47,5 +39,6 @@ struct PhoneProfile {
         io("permissions", permissions);
     }
 };
+inline const Engine::SettingsGroup<PhoneProfile> phone("device", Engine::Gaps::Allowed);
 
 }  // namespace Java

@@ -31,7 +31,7 @@ std::string WifiAddress() {
 }
 
 bool Installed(const std::string& package) {
-    return package == Application::Identifier() || std::ranges::count(PhoneProfile::Read().apps, package);
+    return package == Application::Identifier() || std::ranges::count(phone->apps, package);
 }
 
 }  // namespace

@@ -1,4 +1,3 @@
-#include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "engine/device/clipboard.h"
 #include "engine/device/system_prompt.h"
@@ -51,8 +50,7 @@ void RegisterTools() {
              return true;
          }},
         {"autoInstallApk", InstallPackage},
-        {"getVersionCode",
-         [] { return static_cast<int>(Engine::Settings::Get("app.versionCode").ToInteger(1)); }},
+        {"getVersionCode", Engine::Application::VersionCode},
     };
     Register(name, {{"new", [=] { return Object(name, methods); }}});
 }

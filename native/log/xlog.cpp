@@ -15,8 +15,8 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/error.h"
-#include "engine/base/settings.h"
 #include "native/log/log_blocks.h"
+#include "native/log/log_key.h"
 
 namespace NativeLog {
 namespace {
@@ -178,7 +178,7 @@ private:
 };
 
 void Open(const char* folder, const char* prefix, int compress, int crypt, bool sync) {
-    std::string key = crypt ? Engine::Settings::Text("log.key") : "";
+    std::string key = crypt ? log->key : "";
     if (crypt && key.size() != 16 && key.size() != 24 && key.size() != 32)
         throw Engine::ArgumentError("the setting log.key needs 16, 24 or 32 bytes");
     Writer::Only().Open(folder, prefix, compress ? Compress::Yes : Compress::No, std::move(key), sync);

@@ -18,9 +18,7 @@
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
 #include "kit/foundation/files/ini_file.h"
-#include "tools/http_server/lead_host.h"
 #include "tools/pack/build_content.h"
-#include "tools/update_server/update_server.h"
 
 namespace Tools {
 
@@ -79,11 +77,7 @@ KillTrial::KillTrial(const Path& folder) : folder_(folder) {
     Build(content, "1", old_);
     Build(content, "2", fresh_);
 
-    const std::vector<std::string> hosts{"update.brasko.example", "download1.brasko.example"};
-    server_ = std::make_unique<HttpServer>(authority_.Issue(hosts));
-    ServeUpdates(*server_, folder / "2");
-    LeadHost(folder / "lead.json",
-             {{hosts[0] + ":443", server_->Address()}, {hosts[1] + ":443", server_->Address()}}, authority_);
+    server_ = std::make_unique<UpdateServer>(folder / "lead.json", folder / "2");
 }
 
 void KillTrial::Build(const Path& content, const std::string& version, Files& files) {
@@ -131,7 +125,7 @@ void KillTrial::LetServerLie(const std::vector<std::string>& addresses) {
         answers.push_back({.body = lie.ToText()});
     }
     answers.push_back({.body = honest});
-    server_->Answer(path, answers);
+    server_->named.Answer(path, answers);
 }
 
 std::optional<bool> KillTrial::TellsOfFullDisk(int megabytes) {

@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "engine/base/files.h"
-#include "tools/http_server/http_server.h"
+#include "tools/update_server/update_server.h"
 
 namespace Tools {
 
@@ -59,8 +59,7 @@ private:
 
     Engine::Path folder_, phone_ = folder_ / "phone", log_ = folder_ / "log.txt";
     Files old_, fresh_;
-    CertificateAuthority authority_;
-    std::unique_ptr<HttpServer> server_;
+    std::unique_ptr<UpdateServer> server_;
 };
 
 }  // namespace Tools

@@ -4,15 +4,18 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/json.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "kit/foundation/log/log_service.h"
+#include "kit/foundation/web/account_centre.h"
+#include "kit/net/bk_net_zone.h"
 #include "tools/http_server/lead_host.h"
 
 namespace Tools {
 namespace {
 
+using BKPublic::accountCentre;
+using BKPublic::QLPush::logService;
 using Engine::Json;
-using Engine::Settings;
 
 HttpAnswer Tell(Json::Object members) {
     return {.body = Json(std::move(members)).Write(), .type = "application/json"};
@@ -38,21 +41,16 @@ std::string NewIdentifier() {
     return Engine::Format("{0:x8}{1:x8}", random(), random());
 }
 
-// Every address in a value of the settings.
-void FindUrls(const Json& value, std::vector<std::string>& urls) {
-    if (value.ToText().contains("://")) urls.push_back(value.ToText());
-    for (const auto& item : value.Items()) FindUrls(item, urls);
-    for (const auto& [name, member] : value.Members()) FindUrls(member, urls);
-}
-
 std::vector<std::string> UrlsOfTheServices() {
-    std::vector<std::string> urls;
-    FindUrls(Settings::Get("logService"), urls);
-    FindUrls(Settings::Get("netZone"), urls);
-    for (const auto& [name, environment] : Settings::Get("accountCentre").Members()) {
-        for (const auto& host : environment["hosts"].Items()) urls.push_back("https://" + host.ToText());
-        for (const auto& address : environment["addresses"].Items())
-            urls.push_back("http://" + address.ToText());
+    const auto& log = *logService;
+    std::vector<std::string> urls{log.push, log.innerPush, BKPublic::zoneService->url};
+    for (const auto* uploads : {&log.upload, &log.overseaUpload, &log.innerUpload})
+        urls.insert(urls.end(), uploads->begin(), uploads->end());
+    const auto& centre = *accountCentre;
+    for (const auto* environment : {&centre.productCN, &centre.productTW, &centre.reviewCN, &centre.reviewIOS,
+                                    &centre.developCN, &centre.developTW, &centre.developInternal}) {
+        for (const auto& host : environment->hosts) urls.push_back("https://" + host);
+        for (const auto& address : environment->addresses) urls.push_back("http://" + address);
     }
     return urls;
 }
@@ -85,13 +83,11 @@ std::vector<std::string> CertifiedHosts() {
 
 void ServeKit(HttpServer& server) {
     server.Answer("/api/game/logpush", TakeErrorRecord);
-    std::vector<std::string> tokens{Settings::Text("logService.token"),
-                                    Settings::Text("logService.innerToken")};
+    std::vector<std::string> tokens{logService->token, logService->innerToken};
     server.Answer("/api/game/gameuploadfile",
                   [=](const HttpCall& call) { return TakeLogFiles(call, tokens); });
 
-    std::string key = Settings::Text("accountCentre.deviceKey");
-    server.Answer("/mpf/ios_getidentifier", [=](const HttpCall&) {
+    server.Answer("/mpf/ios_getidentifier", [key = accountCentre->deviceKey](const HttpCall&) {
         std::string hidden = Engine::Encipher(Engine::Cipher::DesEcb, key, NewIdentifier());
         return HttpAnswer{.body = "0," + Engine::ToHex(hidden, Engine::HexCase::Upper)};
     });

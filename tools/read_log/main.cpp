@@ -7,6 +7,7 @@
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
 #include "native/log/log_blocks.h"
+#include "native/log/log_key.h"
 
 int main(int count, char** arguments) try {
     int next = 1;
@@ -26,7 +27,7 @@ int main(int count, char** arguments) try {
             whole = false;
             continue;
         }
-        auto log = NativeLog::ReadBlocks(*file, Engine::Settings::Text("log.key", ""));
+        auto log = NativeLog::ReadBlocks(*file, NativeLog::log->key);
         std::fwrite(log.text.data(), 1, log.text.size(), stdout);
         if (log.damagedBytes == 0) continue;
         std::fprintf(stderr, "%s: %zu of %zu bytes are damaged or enciphered with another key\n",

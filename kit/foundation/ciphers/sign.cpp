@@ -1,8 +1,8 @@
 #include "kit/foundation/ciphers/sign.h"
 
 #include "engine/base/crypto.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "kit/foundation/web/account_centre.h"
 
 namespace BKPublic::Cryptography::Web {
 
@@ -11,7 +11,7 @@ void Sign::UrlSignature(std::string_view query, std::map<std::string, std::strin
         throw Engine::ArgumentError("the request is signed already");
     std::string text(query);
     for (const auto& [name, value] : scope) text += name + value;
-    text += Engine::Settings::Text("accountCentre.salt");
+    text += accountCentre->salt;
     scope["sign"] = Engine::Md5::HexOf(Engine::ToLower(text));
 }
 

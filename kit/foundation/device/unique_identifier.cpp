@@ -5,13 +5,13 @@
 #include <random>
 
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "engine/net/ask_in_turn.h"
 #include "kit/foundation/ciphers/des.h"
 #include "kit/foundation/files/keychain.h"
 #include "kit/foundation/mono_coroutine.h"
+#include "kit/foundation/web/account_centre.h"
 
 namespace BKPublic::UniqueIdentifier {
 namespace {
@@ -39,7 +39,7 @@ std::string& DeviceUid() {
 std::optional<std::string> Read(std::string answer) {
     if (answer.starts_with("0,")) answer.erase(0, 2);
     try {
-        return Cryptography::Des::Decrypt(answer, Engine::Settings::Text("accountCentre.deviceKey"));
+        return Cryptography::Des::Decrypt(answer, accountCentre->deviceKey);
     } catch (const Engine::Error& error) {
         Log::Exception(error);
         return std::nullopt;

@@ -5,6 +5,7 @@
 #include "engine/device/application.h"
 #include "engine/device/device_facts.h"
 #include "kit/foundation/files/keychain_file.h"
+#include "kit/foundation/files/keychain_keys.h"
 #include "kit/foundation/log/xlog_logger.h"
 #include "kit/foundation/pub_core.h"
 #include "native/bridge/java.h"
@@ -40,7 +41,7 @@ void UseCopy(const std::function<void(const KeychainFile&)>& use) {
     if (storage.empty()) return;
     try {
         use({storage / "brasko" / Application::Identifier() / "userdata",
-             PubCore::Instance()->GetSystemInfo(Engine::DeviceId), "keychain.fileKey"});
+             PubCore::Instance()->GetSystemInfo(Engine::DeviceId), keys->fileKey});
     } catch (const std::exception& error) {
         XLog::Logger::LogW(error.what());
     }

@@ -1,7 +1,6 @@
 #include "kit/foundation/files/keychain_file.h"
 
 #include "engine/base/crypto.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "kit/foundation/ciphers/des.h"
 #include "kit/foundation/files/config_helper.h"
@@ -23,8 +22,8 @@ std::string FileName(const std::string& owner) {
 
 }  // namespace
 
-KeychainFile::KeychainFile(const Engine::Path& folder, const std::string& owner, std::string_view keySetting)
-    : file_(folder / FileName(owner)), key_(Engine::Settings::Text(keySetting)) {}
+KeychainFile::KeychainFile(const Engine::Path& folder, const std::string& owner, std::string key)
+    : file_(folder / FileName(owner)), key_(std::move(key)) {}
 
 std::string KeychainFile::Hide(const std::string& text) const {
     return text.empty() ? text : Des::EncryptWithUtf8(text, key_);

@@ -9,8 +9,8 @@ namespace BKPublic::Keychain {
 // Account values in a file that shows neither their names nor their texts. Failures reach the caller.
 class KeychainFile {
 public:
-    // The setting holds the file's key. `owner` tells the files of one folder apart.
-    KeychainFile(const Engine::Path& folder, const std::string& owner, std::string_view keySetting);
+    // `owner` tells the files of one folder apart.
+    KeychainFile(const Engine::Path& folder, const std::string& owner, std::string key);
 
     void Save(const std::string& key, const std::string& value) const;
     std::string Load(const std::string& key) const;  // Empty when there is none.

@@ -3,12 +3,13 @@
 #include "engine/base/error.h"
 #include "engine/device/application.h"
 #include "kit/foundation/files/keychain_file.h"
+#include "kit/foundation/files/keychain_keys.h"
 
 namespace BKPublic::Keychain::PC {
 namespace {
 
 KeychainFile File() {
-    return {Engine::Application::PersistentFolder() / "user/common", "", "keychain.desktopKey"};
+    return {Engine::Application::PersistentFolder() / "user/common", "", keys->desktopKey};
 }
 
 }  // namespace

@@ -73,6 +73,7 @@ TEST_F(TranslatorTest, PutsParametersIntoTexts) {
     for (auto [pack, text] :
          {std::pair{R"(["$a1见$a10", {"a1": "猫", "a10": ["$x", {"x": "狗"}]}])", "dog sees cat"},
           {R"(["$n个", {"n": 3}])", "3个"},
+          {R"(["$n个", {"n": 18446744073709551615}])", "18446744073709551615个"},
           {"猫", "cat"},
           {"[猫]", "[猫]"},
           {R"(["猫"])", "cat"},

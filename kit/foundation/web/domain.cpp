@@ -3,17 +3,14 @@
 #include <algorithm>
 
 #include "engine/base/error.h"
-#include "engine/base/settings.h"
 
 namespace BKPublic::DataCenter::Domain {
 namespace {
 
-std::vector<std::string> Read(std::string_view environment, const char* kind, const std::string& scheme) {
-    std::vector<std::string> urls;
-    std::string name = "accountCentre." + std::string(environment) + '.' + kind;
-    for (const auto& host : Engine::Settings::Get(name).Items()) urls.push_back(scheme + host.ToText());
-    if (urls.empty()) throw Engine::Error("the setting " + name + " is missing");
-    return urls;
+std::vector<std::string> WithScheme(const std::string& scheme, std::vector<std::string> servers) {
+    if (servers.empty()) throw Engine::Error("the settings name no such server of the account centre");
+    for (auto& server : servers) server.insert(0, scheme);
+    return servers;
 }
 
 std::vector<std::string> Complete(std::vector<std::string> urls, const std::string& query) {
@@ -23,16 +20,16 @@ std::vector<std::string> Complete(std::vector<std::string> urls, const std::stri
 
 }  // namespace
 
-std::vector<std::string> Domain::Hosts(std::string_view environment) {
-    return Read(environment, "hosts", "https://");
+std::vector<std::string> Domain::Hosts(const Environment& environment) {
+    return WithScheme("https://", environment.hosts);
 }
 
-std::vector<std::string> Domain::Addresses(std::string_view environment) {
-    return Read(environment, "addresses", "http://");
+std::vector<std::string> Domain::Addresses(const Environment& environment) {
+    return WithScheme("http://", environment.addresses);
 }
 
 std::vector<std::string> Product_CN_Oversea::BackupUrls() const {
-    auto urls = Addresses("productCN");
+    auto urls = Addresses(accountCentre->productCN);
     std::ranges::rotate(urls, urls.begin() + std::min<std::ptrdiff_t>(3, std::ssize(urls)));
     return urls;
 }

@@ -2,13 +2,13 @@
 
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
+
+#include "kit/foundation/web/account_centre.h"
 
 namespace BKPublic::DataCenter::Domain {
 
-// One environment of the account centre, the web service behind accounts and device identifiers. Its hosts
-// and addresses are settings, "accountCentre.productCN.hosts" for example.
+// One environment of the account centre.
 class Domain {
 public:
     virtual ~Domain() = default;
@@ -16,63 +16,64 @@ public:
     virtual std::vector<std::string> BackupUrls() const = 0;
 
 protected:
-    static std::vector<std::string> Hosts(std::string_view environment);      // "https://host"
-    static std::vector<std::string> Addresses(std::string_view environment);  // "http://1.2.3.4"
+    using Environment = AccountCentre::Environment;
+    static std::vector<std::string> Hosts(const Environment& environment);      // "https://host"
+    static std::vector<std::string> Addresses(const Environment& environment);  // "http://1.2.3.4"
 };
 
 class Product_CN_Mainland : public Domain {
 public:
-    std::vector<std::string> Urls() const override { return Hosts("productCN"); }
-    std::vector<std::string> BackupUrls() const override { return Addresses("productCN"); }
+    std::vector<std::string> Urls() const override { return Hosts(accountCentre->productCN); }
+    std::vector<std::string> BackupUrls() const override { return Addresses(accountCentre->productCN); }
 };
 
 // The mainland's service reached from abroad: the same addresses in another order.
 class Product_CN_Oversea : public Domain {
 public:
-    std::vector<std::string> Urls() const override { return Hosts("productCN"); }
+    std::vector<std::string> Urls() const override { return Hosts(accountCentre->productCN); }
     std::vector<std::string> BackupUrls() const override;
 };
 
 class Product_TW : public Domain {
 public:
-    std::vector<std::string> Urls() const override { return Hosts("productTW"); }
-    std::vector<std::string> BackupUrls() const override { return Addresses("productTW"); }
+    std::vector<std::string> Urls() const override { return Hosts(accountCentre->productTW); }
+    std::vector<std::string> BackupUrls() const override { return Addresses(accountCentre->productTW); }
 };
 
 class ExternalReview_CN : public Domain {
 public:
-    std::vector<std::string> Urls() const override { return Hosts("reviewCN"); }
-    std::vector<std::string> BackupUrls() const override { return Addresses("reviewCN"); }
+    std::vector<std::string> Urls() const override { return Hosts(accountCentre->reviewCN); }
+    std::vector<std::string> BackupUrls() const override { return Addresses(accountCentre->reviewCN); }
 };
 
 class IOSReview : public Domain {
 public:
-    std::vector<std::string> Urls() const override { return Hosts("reviewIOS"); }
+    std::vector<std::string> Urls() const override { return Hosts(accountCentre->reviewIOS); }
     std::vector<std::string> BackupUrls() const override { return {""}; }
 };
 
 class ExternalDevelop_CN : public Domain {
 public:
-    std::vector<std::string> Urls() const override { return Hosts("developCN"); }
-    std::vector<std::string> BackupUrls() const override { return Addresses("developCN"); }
+    std::vector<std::string> Urls() const override { return Hosts(accountCentre->developCN); }
+    std::vector<std::string> BackupUrls() const override { return Addresses(accountCentre->developCN); }
 };
 
 class ExternalDevelop_TW : public Domain {
 public:
-    std::vector<std::string> Urls() const override { return Hosts("developTW"); }
-    std::vector<std::string> BackupUrls() const override { return Addresses("developTW"); }
+    std::vector<std::string> Urls() const override { return Hosts(accountCentre->developTW); }
+    std::vector<std::string> BackupUrls() const override { return Addresses(accountCentre->developTW); }
 };
 
 class InternalDevelop_CN : public Domain {
 public:
-    std::vector<std::string> Urls() const override { return Hosts("developCN"); }
-    std::vector<std::string> BackupUrls() const override { return Addresses("developInternal"); }
+    std::vector<std::string> Urls() const override { return Hosts(accountCentre->developCN); }
+    std::vector<std::string> BackupUrls() const override { return Addresses(accountCentre->developInternal); }
 };
 
 class InternalDevelop_TW : public Domain {
 public:
-    std::vector<std::string> Urls() const override { return Hosts("developCN"); }
-    std::vector<std::string> BackupUrls() const override { return Addresses("developInternal"); }
+    std::vector<std::string> Urls() const override { return Hosts(accountCentre->developCN); }
+    std::vector<std::string> BackupUrls() const override { return Addresses(accountCentre->developInternal); }
 };
 
 // The environment in use, and the full addresses of a path there. A requester tries the backups last.

@@ -1,34 +1,36 @@
 #include "kit/foundation/web/ip_data.h"
 
-#include "engine/base/fields.h"
 #include "engine/base/settings.h"
 
 namespace BKPublic {
 namespace {
 
-std::vector<std::string> Addresses(const Engine::Json& list) {
-    std::vector<std::string> addresses;
-    if (!list.IsNull()) Engine::ReadValue(list, addresses);
-    return addresses;
-}
+using Addresses = std::vector<std::string>;
 
-std::vector<std::string> Row(std::string_view setting, int region) {
-    const auto& rows = Engine::Settings::Get(setting).Items();
-    return region >= 0 && region < std::ssize(rows) ? Addresses(rows[region]) : std::vector<std::string>();
+struct Fallback {
+    std::vector<Addresses> updateConfig, opsDownload, download, brandDownload;  // A row for each region.
+    Addresses ipLib;
+
+    void Fields(auto& io) {
+        io("updateConfig", updateConfig);
+        io("opsDownload", opsDownload);
+        io("download", download);
+        io("brandDownload", brandDownload);
+        io("ipLib", ipLib);
+    }
+};
+const Engine::SettingsGroup<Fallback> fallback("fallback");
+
+Addresses Row(const std::vector<Addresses>& rows, int region) {
+    return region >= 0 && region < std::ssize(rows) ? rows[static_cast<std::size_t>(region)] : Addresses();
 }
 
 }  // namespace
 
-std::vector<std::string> IPData::UpdateConfigHostIPs(int region) {
-    return Row("fallback.updateConfig", region);
-}
-std::vector<std::string> IPData::OpsDownloadHostIPs(int region) {
-    return Row("fallback.opsDownload", region);
-}
-std::vector<std::string> IPData::DownloadHostIPs(int region) { return Row("fallback.download", region); }
-std::vector<std::string> IPData::BrandDownloadHostIPs(int region) {
-    return Row("fallback.brandDownload", region);
-}
-std::vector<std::string> IPData::IPLibHostIPs() { return Addresses(Engine::Settings::Get("fallback.ipLib")); }
+Addresses IPData::UpdateConfigHostIPs(int region) { return Row(fallback->updateConfig, region); }
+Addresses IPData::OpsDownloadHostIPs(int region) { return Row(fallback->opsDownload, region); }
+Addresses IPData::DownloadHostIPs(int region) { return Row(fallback->download, region); }
+Addresses IPData::BrandDownloadHostIPs(int region) { return Row(fallback->brandDownload, region); }
+Addresses IPData::IPLibHostIPs() { return fallback->ipLib; }
 
 }  // namespace BKPublic

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/settings.h"
+
+namespace BKPublic::Keychain {
+
+struct KeychainKeys {
+    std::string fileKey;     // Of the copy on old phones.
+    std::string desktopKey;  // Of the store on a desktop.
+
+    void Fields(auto& io) {
+        io("fileKey", fileKey);
+        io("desktopKey", desktopKey);
+    }
+};
+inline const Engine::SettingsGroup<KeychainKeys> keys("keychain");
+
+}  // namespace BKPublic::Keychain
