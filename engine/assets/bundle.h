@@ -89,7 +89,12 @@ private:
 
     explicit Bundle(std::shared_ptr<Stream> stream);
     static std::int64_t ReadIndex(Stream& stream, Index& index);  // Where the assets' bytes begin.
-    std::shared_ptr<AssetRequest> Ask(std::function<std::vector<Ref<Asset>>()> load);
+    struct Unpacking;
+    std::shared_ptr<AssetRequest> Ask(std::vector<std::string> names,
+                                      std::function<std::vector<Ref<Asset>>()> load);
+    void CollectPacked(const std::string& name, Unpacking& found);
+    std::string ReadBytes(const Entry& entry) const;
+    void Keep(const std::string& name, std::string_view className, const Ref<Asset>& asset);
     Ref<Asset> Load(Entry& entry);
     Ref<Asset> Read(Entry& entry);
     Ref<Asset> FindReferred(const std::string& name, WantedClass wanted);

@@ -1,6 +1,7 @@
 #include "engine/assets/asset_kinds.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/font.h"
+#include "engine/draw/picture_file.h"
 #include "engine/draw/sprite_renderer.h"
 
 using namespace Engine;
@@ -11,6 +12,10 @@ void engine_draw() {
     ComponentClass::Register<Camera, SpriteRenderer>();
     AssetKinds::Register("Texture", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Texture::Decode(bytes));
+    });
+    AssetKinds::RegisterUnpacking("Texture", [](std::string_view bytes) -> FinishAsset {
+        auto picture = std::make_shared<Picture>(ReadPicture(bytes));
+        return [picture] { return Ref<Asset>(TextureOf(std::move(*picture))); };
     });
     AssetKinds::Register("Sprite",
                          [](std::string_view bytes, const std::string& name, const AssetFinder& others) {

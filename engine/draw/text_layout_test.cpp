@@ -41,6 +41,20 @@ TEST(TextLayout, ShowsTagsAsTextUnlessTheyCloseInOrder) {
         EXPECT_GT(LayOut(text).Size().x, plain + 5) << text;
 }
 
+TEST(TextLayout, TakesWhateverOtherPeopleWrite) {
+    TextLayout unfinished = LayOut("<b <b>x</b></b>");  // The second "<" begins a new tag.
+    EXPECT_GT(unfinished.Characters()[0].width, 0);
+    EXPECT_EQ(unfinished.Characters()[3].width, 0);
+    EXPECT_GT(unfinished.Characters()[11].width, 0);
+    float line = LayOut("x").Size().y;
+    for (const char* text : {"<quad size=1e38 width=1e38>", "<quad size=nan width=-5>", "<quad size=inf>",
+                             "<size=1e38>x</size>", "<size=99999999999>x</size>", "<size=nan>x</size>"}) {
+        TextLayout layout = LayOut(text);
+        EXPECT_LE(layout.Size().x, 512) << text;
+        EXPECT_GE(layout.Size().y, line) << text;
+    }
+}
+
 TEST(TextLayout, BreaksLinesBetweenWordsAndChineseCharacters) {
     auto starts = [](std::string_view text, float width) {
         TextSettings settings;

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "engine/draw/picture_file.h"
 #include "engine/draw/pixel_math.h"
 #include "engine/scene/asset_json.h"
 
@@ -33,17 +34,7 @@ Texture::Texture(int width, int height) : width_(width), height_(height) {
     Changed();
 }
 
-Ref<Texture> Texture::Decode(std::string_view fileBytes) {
-    Surface file(IMG_Load_RW(SDL_RWFromConstMem(fileBytes.data(), static_cast<int>(fileBytes.size())), 1),
-                 SDL_FreeSurface);
-    if (!file) throw ArgumentError(std::string("the picture can't be read: ") + IMG_GetError());
-    Surface surface(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!surface) throw ArgumentError(std::string("the picture can't be read: ") + SDL_GetError());
-    auto texture = Make<Texture>(surface->w, surface->h);
-    CopyFlipped(static_cast<const Pixel*>(surface->pixels), static_cast<std::size_t>(surface->pitch) / 4,
-                texture->pixels_.data(), static_cast<std::size_t>(surface->w), surface->w, surface->h);
-    return texture;
-}
+Ref<Texture> Texture::Decode(std::string_view fileBytes) { return TextureOf(ReadPicture(fileBytes)); }
 
 std::string Texture::EncodePng() const {
     return Encode([](SDL_Surface* surface, SDL_RWops* to) { return IMG_SavePNG_RW(surface, to, 0); });

@@ -18,7 +18,7 @@ void Write(Engine::Label& label, const std::string& text) {
 
 void Show(Button& button, const std::string& name) {
     button.Owner().SetActive(true);
-    if (auto label = button.Owner().GetInside<Engine::Label>(Engine::Inactive::Include)) Write(*label, name);
+    Write(button.Owner().Need<Engine::Label>("Text"), name);
 }
 
 }  // namespace
@@ -41,10 +41,10 @@ Ref<LaunchTip> LaunchTip::Open() {
 void LaunchTip::OnCreated() { HideButtons(); }
 
 void LaunchTip::OnStart() {
-    Connect(*btn_close(), &LaunchTip::_onCloseClick);
-    Connect(*Left(), &LaunchTip::_onLeftBtnClick);
-    Connect(*Center(), &LaunchTip::_onCenterBtnClick);
-    Connect(*Right(), &LaunchTip::_onRightBtnClick);
+    Connect(*view->close, &LaunchTip::_onCloseClick);
+    Connect(*view->left, &LaunchTip::_onLeftBtnClick);
+    Connect(*view->center, &LaunchTip::_onCenterBtnClick);
+    Connect(*view->right, &LaunchTip::_onRightBtnClick);
 }
 
 // A button does what its action is when it is clicked.
@@ -55,18 +55,18 @@ void LaunchTip::Connect(Button& button, OnClick LaunchTip::* action) {
     });
 }
 
-void LaunchTip::SetText(const std::string& tip) { Write(*Part(_text, "Tips/TipText"), tip); }
+void LaunchTip::SetText(const std::string& tip) { Write(*view->text, tip); }
 
 void LaunchTip::SetBtnLeft(const std::string& name, const OnClick& onClick) {
-    Show(*Left(), name);
+    Show(*view->left, name);
     _onLeftBtnClick = onClick;
 }
 void LaunchTip::SetBtnCenter(const std::string& name, const OnClick& onClick) {
-    Show(*Center(), name);
+    Show(*view->center, name);
     _onCenterBtnClick = onClick;
 }
 void LaunchTip::SetBtnRight(const std::string& name, const OnClick& onClick) {
-    Show(*Right(), name);
+    Show(*view->right, name);
     _onRightBtnClick = onClick;
 }
 
@@ -77,5 +77,5 @@ void LaunchTip::Close() {
 }
 
 void LaunchTip::HideButtons() {
-    for (const auto& button : {Left(), Center(), Right()}) button->Owner().SetActive(false);
+    for (const auto& button : {view->left, view->center, view->right}) button->Owner().SetActive(false);
 }
