@@ -1,6 +1,8 @@
 #include "engine/assets/bundle.h"
 
 #include <algorithm>
+#include <limits>
+#include <mutex>
 #include <set>
 
 #include "engine/assets/asset_kinds.h"
@@ -26,13 +28,23 @@ Bundle* FindOpen(std::string_view name) {
     return found == open.end() ? nullptr : *found;
 }
 
+// The worker reads from the same streams.
+std::mutex reading;
+
 std::string ReadExactly(Stream& stream, std::int64_t start, std::int64_t length) {
+    std::lock_guard guard(reading);
     if (start < 0 || length < 0 || length > stream.Length() || start > stream.Length() - length)
         throw Error("the bundle is damaged");
     std::string bytes(static_cast<std::size_t>(length), '\0');
     stream.Seek(start);
     if (stream.Read(bytes) != bytes.size()) throw Error("the bundle is shorter than it was");
     return bytes;
+}
+
+std::int64_t PlaceInFile(std::int64_t dataStart, std::int64_t start) {
+    if (start < 0 || start > std::numeric_limits<std::int64_t>::max() - dataStart)
+        throw Error("the bundle is damaged");
+    return dataStart + start;
 }
 
 void VisitTexts(const Json& json, const std::function<void(const std::string&)>& visit) {
@@ -134,7 +146,8 @@ std::shared_ptr<AssetRequest> Bundle::LoadAllAsync() {
 struct Bundle::Unpacking {
     struct Packed {
         std::shared_ptr<Bundle> bundle;
-        std::string name, className, bytes;
+        std::string name, className;
+        std::int64_t start, length;
         Ref<Asset> asset;
     };
     std::vector<Packed> packed;
@@ -148,10 +161,11 @@ struct Bundle::Unpacking {
         for (std::size_t i = 0; i < packed.size(); ++i)
             // Only the main thread may let go of the bundles, so the job hands on all that it holds.
             Worker::Run([i, unpack = AssetKinds::UnpackingOf(packed[i].className),
-                         bytes = std::move(packed[i].bytes), self]() mutable {
+                         stream = packed[i].bundle->stream_, start = packed[i].start,
+                         length = packed[i].length, self]() mutable {
                 FinishAsset finish;
                 try {
-                    finish = unpack(bytes);
+                    finish = unpack(ReadExactly(*stream, start, length));
                 } catch (const std::exception&) {
                     // The answer meets the same error, and tells it.
                 }
@@ -202,13 +216,14 @@ void Bundle::CollectPacked(const std::string& name, Unpacking& found) {
         if (!packed && !refers) continue;
         std::string bytes;
         try {
-            bytes = ReadBytes(entry);
+            if (packed)
+                found.packed.push_back({shared_from_this(), entry.name, entry.className,
+                                        PlaceInFile(dataStart_, entry.start), entry.length});
+            if (refers) bytes = ReadBytes(entry);
         } catch (const std::exception&) {
             continue;  // The answer meets the same error, and tells it.
         }
-        if (packed) {
-            found.packed.push_back({shared_from_this(), entry.name, entry.className, std::move(bytes), {}});
-        } else if (auto json = Json::Parse(bytes)) {
+        if (auto json = Json::Parse(bytes))
             VisitTexts(*json, [&](const std::string& text) {
                 auto at = text.find('@');
                 Bundle* other = at == text.npos ? this : FindOpen(text.substr(0, at));
@@ -217,7 +232,6 @@ void Bundle::CollectPacked(const std::string& name, Unpacking& found) {
                 else if (other)
                     other->CollectPacked(at == text.npos ? text : text.substr(at + 1), found);
             });
-        }
     }
 }
 
@@ -232,8 +246,7 @@ void Bundle::Keep(const std::string& name, std::string_view className, const Ref
 }
 
 std::string Bundle::ReadBytes(const Entry& entry) const {
-    if (entry.start < 0 || entry.start > stream_->Length() - dataStart_) throw Error("the bundle is damaged");
-    return ReadExactly(*stream_, dataStart_ + entry.start, entry.length);
+    return ReadExactly(*stream_, PlaceInFile(dataStart_, entry.start), entry.length);
 }
 
 Ref<Asset> Bundle::Load(Entry& entry) {

@@ -16,7 +16,7 @@ T& FindAssetOf(ReferenceSource& source, const std::string& name) {
     return dynamic_cast<T&>(source.FindAsset(name, TypeName<T>(), fits));
 }
 
-// Puts the theme's values in place of their names.
+// Puts the theme's values in place of their names, and lets no number through that is beyond all reason.
 class ThemeReader {
 public:
     explicit ThemeReader(ReferenceSource& assets) : assets_(assets) {}
@@ -34,6 +34,8 @@ public:
             for (const auto& [name, value] : json.Members()) members.emplace_back(name, Inside(name, value));
             return members;
         }
+        // Sums of larger ones soon have no end.
+        if (std::abs(json.ToNumber()) > 1e12) throw FieldError("", "expected a smaller number");
         return json;
     }
 

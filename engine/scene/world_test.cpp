@@ -201,6 +201,7 @@ TEST_F(WorldTest, ReadsTemplatesAndNamesThePlaceOfAnError) {
           Case{R"({"children": [{}, {"Diarist": {"nmae": 1}}]})",
                "tip.json: children[1].Diarist.nmae: there is no such field"},
           Case{R"({"Diarist": {"friend": "A"}})", "tip.json: Diarist.friend: there is no object \"A\""},
+          Case{R"({"position": [0, -1e39, 0]})", "tip.json: position[1]: expected a smaller number"},
           Case{R"({"size": 3})", "tip.json: size: there is no such field"}}) {
         try {
             Template::Read(text, "tip.json", {});

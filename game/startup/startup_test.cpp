@@ -41,6 +41,7 @@ protected:
     static void SetUpTestSuite() {
         GameConstant::RegisterAsset();
         Engine::ComponentClass::Register<InitTip, LanguageTextItem, LaunchAdapter, Splash>();
+        SetUp::kit_ui();
         SetUp::game_startup();
     }
 

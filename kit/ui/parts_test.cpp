@@ -1,5 +1,3 @@
-#include "engine/ui/dropdown.h"
-#include "engine/ui/input_field.h"
 #include "tests/support/panel_looks.h"
 
 // The sample's panel has one of each part.
