@@ -107,7 +107,10 @@ void BindDaDed(const Lua::Module& module) {
         .Method<&XelborServerFactory::CreateGameServer>("CreateGameServer")
         .New();
     module.Class<InitHelper>("InitHelper");  // Scripts pass on what MainlandDefault and its like give them.
-    module.Class<QuillonLanguage>("QuillonLanguage");
+    module.Class<QuillonLanguage>("QuillonLanguage")
+        .New()
+        .Variable<&QuillonLanguage::LanguageCode>("LanguageCode")
+        .Variable<&QuillonLanguage::LanguageValue>("LanguageValue");
 }
 
 void BindDaDedVessel(const Lua::Module& module) {
