@@ -65,9 +65,13 @@ void MoneyTrial::StartHost() {
 
 void MoneyTrial::StartServer() {
     server_ = nullptr;
+    Engine::Path log = folder_ / "server.txt";
     server_ = std::make_unique<Process>(
-        std::vector<std::string>{SHOP_PROGRAM, ledger_, records_, std::to_string(port_)},
-        folder_ / "server.txt");
+        std::vector<std::string>{SHOP_PROGRAM, ledger_, records_, std::to_string(port_)}, log);
+    while (!Engine::ReadFile(log).value_or("").starts_with("open")) {
+        if (server_->Over()) throw Engine::Error(Engine::ReadFile(log).value());
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
 }
 
 void MoneyTrial::InstallBuyer(bool buying) const {
