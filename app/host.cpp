@@ -14,6 +14,7 @@
 #include "engine/ui/layout.h"
 #include "frame/base/game_manager.h"
 #include "native/device/device_classes.h"
+#include "native/device/phone_profile.h"
 #include "script/lua_binder.h"
 
 namespace SetUp {
@@ -24,6 +25,17 @@ using Engine::Application;
 using Engine::Loudspeaker;
 using Engine::Screen;
 using SteadyClock = std::chrono::steady_clock;
+
+namespace {
+
+Engine::DrawList EverythingSeen() {
+    Engine::DrawList list;
+    Engine::Camera::DrawAll(list);
+    Engine::Layout::Draw(list);
+    return list;
+}
+
+}  // namespace
 
 Host::Host(const Options& options)
     : options_(options), audio_(world_, options.headless ? Loudspeaker::Off : Loudspeaker::On) {
@@ -46,6 +58,8 @@ Host::Host(const Options& options)
     Engine::ScreenPicture::take = {this, &Host::Picture};
 
     LuaBinder::contents = &Bindings::BindAll;
+    if (auto empty = Engine::Slots::Empty(); !empty.empty())
+        throw Engine::Error("nobody has filled " + empty);
     world_.LoadScene(world_.sceneList.at(0));
     DAvevorizi::GameManager::Init();
 }
@@ -62,15 +76,16 @@ void Host::Run() {
     while (!Application::QuitWanted()) {
         auto now = SteadyClock::now();
         if (options_.seconds && now - start >= std::chrono::duration<float>(*options_.seconds)) break;
-        if (window_ && !window_->InFront() && !Application::runInBackground)
+        bool inFront = !window_ || window_->InFront();
+        if (!inFront) Engine::Preferences::Save();  // Phones end games that wait in the background.
+        if (!inFront && !Application::runInBackground)
             events_->Read();
         else  // After a long interruption the game goes on where it was.
             Step(std::min(std::chrono::duration<float>(now - last).count(), 0.333f));
         last = now;
-        // Now and then the same picture once more, for a window that was covered.
-        if (window_ && (Draw() || world_.time.frame % 15 == 0)) window_->Show(painter_);
+        if (window_) window_->Show(EverythingSeen());
         std::this_thread::sleep_until(
-            now + std::chrono::duration<double>(1.0 / std::max(Application::targetFrameRate, 1)));
+            now + std::chrono::duration<double>(1.0 / FrameRate()));
     }
     if (options_.screenshot) Engine::ReplaceFile(*options_.screenshot, Picture()->EncodePng());
 }
@@ -78,16 +93,19 @@ void Host::Run() {
 void Host::Step(float seconds) {
     if (events_) events_->Read();
     world_.Step(seconds);
+    if ((sinceSaved_ += seconds) < 1) return;
+    sinceSaved_ = 0;
+    Engine::Preferences::Save();
 }
 
-bool Host::Draw() {
-    Engine::DrawList list;
-    Engine::Camera::DrawAll(list);
-    Engine::Layout::Draw(list);
-    return painter_.Paint(list, Screen::Width(), Screen::Height());
+int Host::FrameRate() const {
+    if (Application::targetFrameRate > 0) return Application::targetFrameRate;
+    auto mode = static_cast<std::size_t>(Java::phone->refreshMode);
+    return static_cast<int>(Java::phone->refreshRates.at(mode));  // As fast as the screen.
 }
 
 Engine::Ref<Engine::Texture> Host::Picture() {
-    Draw();
-    return painter_.Picture();
+    Engine::Painter painter;
+    painter.Paint(EverythingSeen(), Screen::Width(), Screen::Height());
+    return painter.Picture();
 }

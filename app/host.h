@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "app/options.h"
+#include "app/phone_dialog.h"
 #include "engine/audio/audio_output.h"
-#include "engine/draw/painter.h"
 #include "engine/draw/window.h"
 #include "engine/input/input.h"
 #include "engine/input/system_events.h"
@@ -21,7 +21,7 @@ public:
     Engine::Ref<Engine::Texture> Picture();  // Of what is on the screen now.
 
 private:
-    bool Draw();  // False when nothing changed.
+    int FrameRate() const;
 
     Options options_;
     Engine::World world_;
@@ -29,5 +29,6 @@ private:
     Engine::AudioOutput audio_;
     std::unique_ptr<Engine::Window> window_;
     std::unique_ptr<Engine::SystemEvents> events_;
-    Engine::Painter painter_;
+    PhoneDialog phoneDialog_;
+    float sinceSaved_ = 0;
 };

@@ -17,7 +17,6 @@
 #include "script/lua_client.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
-#include "tools/http_server/lead_host.h"
 #include "tools/pack/build_content.h"
 #include "tools/update_server/update_server.h"
 
@@ -39,22 +38,17 @@ protected:
         options.storage = storage;
         options.package = packed / "package";
     }
-    ~HostTest() override { Settings::Clear(); }
+    ~HostTest() override {
+        DAvevorizi::LanguageMgr::Forget();
+        Settings::Clear();
+    }
 
     // The servers have the content as it is now.
     void ServeUpdates() {
-        server = std::make_unique<Tools::HttpServer>(authority.Issue(std::vector<std::string>{
-            "update.brasko.example", "download1.brasko.example", "region.brasko.example"}));
         Path served = folder / "served";
         BuildContent(content, served);
-        Tools::ServeUpdates(*server, served);
-        Path lead = folder / "lead.json";
-        Tools::LeadHost(lead,
-                        {{"update.brasko.example:443", server->Address()},
-                         {"download1.brasko.example:443", server->Address()},
-                         {"region.brasko.example:8301", server->Address()}},
-                        authority);
-        Settings::Load(lead);
+        servers = std::make_unique<Tools::UpdateServer>(folder / "lead.json", served);
+        Settings::Load(folder / "lead.json");
     }
 
     // Starts the game as a person would, does something on the way, and leaves it when the scripts run.
@@ -68,7 +62,6 @@ protected:
             ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
             whenScriptsRun();
         }
-        DAvevorizi::ResourceMgr::DestroyInstance();
         DAvevorizi::LanguageMgr::Forget();
     }
     // Waits for the dialog, reads it and clicks one of its buttons.
@@ -109,8 +102,7 @@ protected:
     TempFolder folder;
     Path storage = folder / "storage", content = folder / "content", packed = folder / "packed";
     Options options;
-    Tools::CertificateAuthority authority;
-    std::unique_ptr<Tools::HttpServer> server;
+    std::unique_ptr<Tools::UpdateServer> servers;
     LogCapture log;
 };
 
@@ -140,9 +132,35 @@ TEST_F(HostTest, FetchesNewContentBeforeTheScriptsStart) {
         EXPECT_EQ(InstalledPatch(), 2);
         EXPECT_EQ(DAvevorizi::LanguageMgr::GetValue("start_title"), "Welcome back!");
     });
-    auto paths = server->Paths();
+    auto paths = servers->named.Paths();
     EXPECT_EQ(std::ranges::count_if(paths, [](auto& path) { return path.length() > 30; }), 1)
         << "only what changed is fetched";
+}
+
+TEST_F(HostTest, FetchesThePackageThatTheAppDoesntBringAlsoWhenNamesFail) {
+    std::filesystem::remove(packed / "package/assets/r41.zip");
+    ServeUpdates();
+    Settings::Set("device.language", "English");
+    servers->named.Answer("/r41/update.ini", {{.status = 500}});
+    Play([](Host& host) { Answer(host, "ButtonCenter"); },
+         [] { EXPECT_TRUE(DAvevorizi::ResourceMgr::Instance()->ManifestLoaded()); });
+    EXPECT_THAT(servers->named.Paths(),
+                testing::IsSupersetOf({"/update2/r41/r41/update.ini", "/r41/main.1.com.brasko.r41.obb"}));
+}
+
+TEST_F(HostTest, KeepsPreferencesThoughItIsKilled) {
+    Host host(options);
+    Engine::Path file = Engine::Application::PersistentFolder().parent_path() / "preferences.json";
+    for (const char* language : {"ja", "english"}) {
+        Engine::Preferences::SetText("language", language);
+        for (int frame = 0; frame < 25; ++frame) host.Step(0.05f);
+        EXPECT_THAT(Engine::ReadFile(file).value_or(""), testing::HasSubstr(language));
+    }
+    std::filesystem::remove(file);
+    std::filesystem::create_directory(file);  // Nothing can be written there.
+    Engine::Preferences::SetText("language", "zh-CN");
+    for (int frame = 0; frame < 100; ++frame) host.Step(0.05f);
+    EXPECT_EQ(log.Texts(Engine::LogKind::Exception).size(), 1u);
 }
 
 TEST_F(HostTest, StartsAnewWhenTheInstalledContentIsDamaged) {
@@ -157,6 +175,7 @@ TEST_F(HostTest, StartsAnewWhenTheInstalledContentIsDamaged) {
 TEST_F(HostTest, AsksThePlayerWhenTheUpdateFails) {
     ServeUpdates();
     Settings::Set("device.language", "English");
+    Tools::HttpServer* server = &servers->named;
     server->Answer("/r41/update.ini", {{.status = 500},
                                        {.status = 500},
                                        {.body = "a hotel's page"},

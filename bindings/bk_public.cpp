@@ -11,6 +11,8 @@
 #include "kit/net/xb_public_protocol.h"
 #include "kit/ui/panel_manger.h"
 #include "kit/ui/tips_manager.h"
+#include "kit/wordscheck/server_pbz_task_mgr.h"
+#include "kit/wordscheck/shield.h"
 #include "script/lua/any_value.h"
 
 namespace Bindings {
@@ -108,6 +110,8 @@ void BindBKPublic(const Lua::Module& module) {
     BindKitSingleton<XB::XBInterfaceMgr>(module, "Singleton_BKPublic_XB_XBInterfaceMgr");
     BindKitSingleton<PubCore>(module, "Singleton_BKPublic_PubCore");
     BindKitSingleton<XB::PushService::NetXBPushToken>(module, "Singleton_BKPublic_XB_PushService_NetXBPushToken");
+    BindKitSingleton<WordsCheck::CServerPbzTaskMgr>(module, "Singleton_BKPublic_WordsCheck_CServerPbzTaskMgr");
+    BindKitSingleton<WordsCheck::Shield>(module, "Singleton_BKPublic_WordsCheck_Shield");
     BindKitSingleton<UI::TipsManager>(module, "Singleton_BKPublic_UI_TipsManager");
     BindKitSingleton<Login::ErrorTipMgr>(module, "Singleton_BKPublic_Login_ErrorTipMgr");
 }

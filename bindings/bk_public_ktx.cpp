@@ -51,6 +51,34 @@ void BindKTX(const Lua::Module& module) {
         .Variable<&KtxParam::mhttp>("mhttp")
         .Variable<&KtxParam::mclient>("mclient")
         .Variable<&KtxParam::timeout>("timeout");
+
+    module.Class<KtxDelayParam>("KtxDelayParam")
+        .New()
+        .Variable<&KtxDelayParam::proid>("proid")
+        .Variable<&KtxDelayParam::bsid>("bsid")
+        .Variable<&KtxDelayParam::port>("port")
+        .Variable<&KtxDelayParam::master_proid>("master_proid")
+        .Variable<&KtxDelayParam::keep_params>("keep_params")
+        .Variable<&KtxDelayParam::cid>("cid")
+        .Variable<&KtxDelayParam::client_use>("client_use")
+        .Variable<&KtxDelayParam::platform>("platform")
+        .Variable<&KtxDelayParam::net>("net")
+        .Variable<&KtxDelayParam::echo_ping_list>("echo_ping_list")
+        .Variable<&KtxDelayParam::mclient>("mclient");
+
+    module.Class<KtxDelayInfo>("KtxDelayInfo")
+        .Variable<&KtxDelayInfo::Ip>("Ip")
+        .Variable<&KtxDelayInfo::Port>("Port")
+        .Variable<&KtxDelayInfo::UdpPort>("UdpPort")
+        .Variable<&KtxDelayInfo::Delay>("Delay")
+        .Variable<&KtxDelayInfo::IsReal>("IsReal");
+
+    module.Class<KtxGetDelayParam>("KtxGetDelayParam")
+        .New()
+        .Variable<&KtxGetDelayParam::proid>("proid")
+        .Variable<&KtxGetDelayParam::bsid>("bsid")
+        .Variable<&KtxGetDelayParam::port>("port")
+        .Variable<&KtxGetDelayParam::mclient>("mclient");
 }
 
 }  // namespace Bindings

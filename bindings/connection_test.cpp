@@ -26,17 +26,17 @@ struct GameWithToken : FakeGame {
 };
 
 constexpr auto mainScript = R"(
-    local state, places = '', ''
-    function State() return state end
+    local states = {}
+    function States() return table.concat(states, ' ') end
     function Main()
-        require('Connection').Start('cat', 'meow', function(place) places = places .. place .. ' ' end,
-                                    function(role) state = places .. 'playing' end,
-                                    function(why) state = 'failed: ' .. why end)
+        require('Connection').Start('cat', 'meow', function(state, fact)
+            states[#states + 1] = state == 'queued' and state .. fact or state
+        end)
     end)";
 
 }  // namespace
 
-TEST(ConnectionScript, GoesFromTheGatewayThroughTheQueueIntoTheGame) {
+TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     LogCapture log;
     TestApp app;
     Engine::Settings::Load("settings/host.json");
@@ -64,15 +64,27 @@ TEST(ConnectionScript, GoesFromTheGatewayThroughTheQueueIntoTheGame) {
 
     CommonInteraction::NetCommonInteraction::Instance();
     BKPublic::SyncTime::Sync(0);
-    Engine::SceneObject::Create("Network").Add<DAvevorizi::NetworkMgr>();
+    auto& network = Engine::SceneObject::Create("Network").Add<DAvevorizi::NetworkMgr>();
     Engine::SceneObject::Create("LuaManager").Add<DAvevorizi::LuaManager>().Init();
-    auto state = [] { return LuaClient::CallHook<std::string>("State").value_or("no scripts"); };
-    for (int frame = 0; frame < 5000 && (state().empty() || BKPublic::SyncTime::GetServerTime() < 1000);
-         ++frame) {
-        world.Step(0.01f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    EXPECT_EQ(state(), "2 1 playing");
+    auto reach = [&](const std::string& wanted) {
+        std::string states;
+        for (int frame = 0; frame < 10'000 && states != wanted; ++frame) {
+            world.Step(0.01f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            states = LuaClient::CallHook<std::string>("States").value_or("no scripts");
+        }
+        EXPECT_EQ(states, wanted);
+    };
+
+    server.SetTrouble({.cutAt = 0});  // Every line drops the player at once.
+    std::string states = "connecting unreachable";
+    reach(states);
+    EXPECT_EQ(network.GetNetClientInstance()->Owner().Name(), "NetClient_2") << "both lines were tried";
+    server.SetTrouble({});
+    reach(states += " connecting queued2 queued1 playing");
+    server.DropClients();
+    reach(states += " lost connecting playing");
+    world.Step(0.01f);
     EXPECT_NEAR(BKPublic::SyncTime::GetServerTime(), Engine::Clock::UnixSeconds(), 2);
     EXPECT_THAT(server.Complaints(), testing::IsEmpty());
 }

@@ -11,9 +11,11 @@
 #include "frame/platform/permission_type_custom.h"
 #include "frame/update/review_repairer.h"
 #include "frame/update/web_request_mgr.h"
+#include "game/account/ql_api.h"
 #include "game/net/network_mgr.h"
 #include "game/purchase/iap_mgr.h"
 #include "game/startup/kq_interface.h"
+#include "game/words/shield_manager.h"
 #include "presentation/language/language_item_base.h"
 #include "script/lua/any_value.h"
 #include "script/lua_role_animation_event.h"
@@ -29,6 +31,9 @@ using Lua::Pick;
 using Text = const std::string&;
 
 namespace {
+
+using Kind = ShieldManager::Kind;
+using Lines = const ShieldManager::Lines&;
 
 Lua::Box ToObject(Lua::Type* type, const std::string& json) {
     if (!type->fromJson) throw ArgumentError(type->ScriptName() + " can't be made from JSON");
@@ -79,9 +84,19 @@ void BindDAvevorizi(const Lua::Module& module) {
         .Method<&Utility::IsFileExistInPath>("IsFileExistInPath")
         .Method<&Utility::Texture2Texture2D>("Texture2Texture2D")
         .Method<Pick<Utility::Texture()>(&Utility::CaptureScreenTexture2D),
-                Pick<Utility::Texture(const Engine::Rect&)>(&Utility::CaptureScreenTexture2D)>("CaptureScreenTexture2D")
+                Pick<Utility::Texture(const Engine::Rect&)>(&Utility::CaptureScreenTexture2D),
+                Pick<Utility::Texture(const Engine::Ref<Camera>&, const Engine::Rect&)>(
+                    &Utility::CaptureScreenTexture2D)>("CaptureScreenTexture2D")
         .Method<&Utility::GetStringMD5>("GetStringMD5")
         .Method<&Utility::GetTransformLocation>("GetTransformLocation");
+    module.Library("ShieldManager")
+        .Method<&ShieldManager::GetVersion>("GetVersion")
+        .Method<&ShieldManager::UpdateFileInfo>("UpdateFileInfo")
+        .Method<&ShieldManager::AddRefresh>("AddRefresh")
+        .Method<&ShieldManager::RemoveRefresh>("RemoveRefresh")
+        .Method<Pick<void(Kind, Text)>(&ShieldManager::AddTmp), Pick<void(Kind, Lines)>(&ShieldManager::AddTmp)>("AddTmp")
+        .Method<Pick<void(Kind, Text)>(&ShieldManager::RemoveTmp), Pick<void(Kind, Lines)>(&ShieldManager::RemoveTmp)>("RemoveTmp")
+        .Method<&ShieldManager::ClearTmp>("ClearTmp");
     module.Library("LuaUtility")
         .Method<&LuaUtility::SetSetting>("SetSetting")
         .Method<&LuaUtility::GetSetting>("GetSetting")
@@ -101,7 +116,9 @@ void BindDAvevorizi(const Lua::Module& module) {
         .Method<&LuaUtility::SetGameObjectLocalScaleByFloat>("SetGameObjectLocalScaleByFloat")
         .Method<&LuaUtility::SetGameObjectLocalEulerAngles>("SetGameObjectLocalEulerAngles")
         .Method<&LuaUtility::SetGameObjectLocalEulerAnglesByFloat>("SetGameObjectLocalEulerAnglesByFloat")
-        .Method<&LuaUtility::SetGameObjectParent>("SetGameObjectParent")
+        .Method<[](SceneObject& child, std::optional<SceneObject*> parent) {
+            LuaUtility::SetGameObjectParent(child, Existing(parent));
+        }>("SetGameObjectParent")
         .Method<&LuaUtility::SetTransformLocalPosition>("SetTransformLocalPosition")
         .Method<&LuaUtility::SetTransformPosition>("SetTransformPosition")
         .Method<&LuaUtility::SetTransformLocalRotation>("SetTransformLocalRotation")
@@ -251,6 +268,8 @@ void BindDAvevorizi(const Lua::Module& module) {
         .Variable<&WebRequestMgr::onRequestError>("onRequestError")
         .Variable<&WebRequestMgr::onRequestComplete>("onRequestComplete");
 
+    module.Class<WebRequestAgent, Engine::Component>("WebRequestAgent").ReadOnly<&WebRequestAgent::ID>("ID");
+
     module.Class<NetworkMgr, MonoSingleton<NetworkMgr>>("NetworkMgr")
         .Method<&NetworkMgr::Init>("Init")
         .Method<&NetworkMgr::DestroyNetClient>("DestroyNetClient")
@@ -333,6 +352,10 @@ void BindDAvevorizi(const Lua::Module& module) {
     BindMonoSingleton<ReviewRepairer>(module, "MonoSingleton_ReviewRepairer");
     BindMonoSingleton<IPLocator>(module, "MonoSingleton_DAvevorizi_IPLocator");
     BindSingleton<KQInterface>(module, "Singleton_KQInterface");
+
+    module.Class<QLAPI>("QLAPI")
+        .New()
+        .Method<&QLAPI::ChanageLanguage>("ChanageLanguage");
 
     module.Class<LanguageItemBase, Engine::Component>("LanguageItemBase")
         .Method<&LanguageItemBase::SetKey>("SetKey")

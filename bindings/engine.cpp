@@ -5,9 +5,11 @@ namespace Bindings {
 void BindEngine(const Lua::Module& engine) {
     BindScene(engine);
     BindWidgets(engine);
+    BindDrawing(engine);
     BindMedia(engine);
     BindMovement(engine);
     BindDevice(engine);
+    BindHelp(engine);
 }
 
 }  // namespace Bindings

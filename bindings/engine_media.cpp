@@ -3,9 +3,6 @@
 #include "engine/assets/text_asset.h"
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_source.h"
-#include "engine/draw/camera.h"
-#include "engine/draw/font.h"
-#include "engine/draw/sprite_renderer.h"
 
 namespace Bindings {
 
@@ -37,40 +34,6 @@ void BindMedia(const Lua::Module& engine) {
         .Variable<&Rect::Center>("Center")
         .Method<&Rect::Contains>("Contains")
         .Method<&Rect::Overlaps>("Overlaps");
-    engine.Class<Texture, Asset>("Texture")
-        .Method<[](int width, int height) { return Asset::Make<Texture>(width, height); }>("New")
-        .Method<&Texture::Decode>("Decode")
-        .Variable<&Texture::Width>("Width")
-        .Variable<&Texture::Height>("Height")
-        .Method<&Texture::EncodePng>("EncodePng")
-        .Method<&Texture::EncodeJpeg>("EncodeJpeg", 90);
-    engine.Class<Sprite, Asset>("Sprite")
-        .Method<&Sprite::Of>("Of")
-        .Variable<&Sprite::texture>("texture")
-        .Variable<&Sprite::area>("area")
-        .Variable<&Sprite::pivot>("pivot")
-        .Variable<&Sprite::pixelsPerUnit>("pixelsPerUnit");
-    engine.Class<SpriteRenderer, Component>("SpriteRenderer")
-        .Variable<&SpriteRenderer::sprite>("sprite")
-        .Variable<&SpriteRenderer::color>("color")
-        .Variable<&SpriteRenderer::flipX>("flipX")
-        .Variable<&SpriteRenderer::flipY>("flipY")
-        .Variable<&SpriteRenderer::sortingLayerName>("sortingLayerName")
-        .Variable<&SpriteRenderer::sortingOrder>("sortingOrder");
-    engine.Class<Font, Asset>("Font").Method<&Font::Default>("Default");
-
-    engine.Class<Camera, Component>("Camera")
-        .Method<&Camera::Main>("Main")
-        .Variable<&Camera::orthographic>("orthographic")
-        .Variable<&Camera::orthographicSize>("orthographicSize")
-        .Variable<&Camera::fieldOfView>("fieldOfView")
-        .Variable<&Camera::depth>("depth")
-        .Variable<&Camera::background>("background")
-        .Variable<&Camera::target>("target")
-        .Method<&Camera::WorldToScreen>("WorldToScreen")
-        .Method<&Camera::ScreenToWorld>("ScreenToWorld")
-        .Method<&Camera::Render>("Render");
-
     engine.Class<AudioClip, Asset>("AudioClip")
         .Variable<&AudioClip::Length>("Length")
         .Variable<&AudioClip::Channels>("Channels")

@@ -8,6 +8,15 @@ namespace Bindings {
 
 using namespace Engine;
 
+namespace {
+
+std::size_t ChildNumber(int index) {
+    if (index < 0) throw ArgumentError("there is no child number " + std::to_string(index));
+    return static_cast<std::size_t>(index);
+}
+
+}  // namespace
+
 void BindScene(const Lua::Module& engine) {
     // A script can keep an object that is gone; only this tells.
     engine.Class<Object>("Object").Method<[](const Object* object) { return object != nullptr; }>("IsAlive");
@@ -23,15 +32,15 @@ void BindScene(const Lua::Module& engine) {
         .Variable<&SceneObject::Active>("Active")
         .Method<&SceneObject::SetActive>("SetActive")
         .Variable<&SceneObject::Parent>("Parent")
-        .Method<[](SceneObject& object, SceneObject* parent, bool keepPlace) {
-            object.SetParent(parent, keepPlace ? KeepPlace::Yes : KeepPlace::No);
+        .Method<[](SceneObject& object, std::optional<SceneObject*> parent, bool keepPlace) {
+            object.SetParent(Existing(parent), keepPlace ? KeepPlace::Yes : KeepPlace::No);
         }>("SetParent", true)
         .Variable<[](SceneObject& object) { return static_cast<int>(object.ChildCount()); }>("ChildCount")
-        .Method<[](SceneObject& object, int index) -> SceneObject& { return object.Child(index); },
+        .Method<[](SceneObject& object, int index) -> SceneObject& { return object.Child(ChildNumber(index)); },
                 [](SceneObject& object, const std::string& path) { return object.Child(path); }>("Child")
         .Method<&SceneObject::Children>("Children")
         .Variable<[](SceneObject& object) { return static_cast<int>(object.SiblingIndex()); },
-                  [](SceneObject& object, int index) { object.SetSiblingIndex(index); }>("SiblingIndex")
+                  [](SceneObject& object, int index) { object.SetSiblingIndex(ChildNumber(index)); }>("SiblingIndex")
         .Method<&SceneObject::IsInside>("IsInside")
         .Method<&Add>("Add")
         .Method<&Get>("Get")
@@ -71,6 +80,7 @@ void BindScene(const Lua::Module& engine) {
         .Method<&Component::StopAllRoutines>("StopAllRoutines")
         .Method<&Component::Destroy>("Destroy");
 
+    engine.Enum<LoadMode>("LoadMode");
     engine.Class<SceneLoad>("SceneLoad")
         .Variable<&SceneLoad::Progress>("Progress")
         .Method<&SceneLoad::Done>("Done");

@@ -42,6 +42,7 @@ void BindWidgets(const Lua::Module& engine) {
     engine.Class<Canvas, Widget>("Canvas")
         .Variable<&Canvas::SortingOrder, &Canvas::SetSortingOrder>("SortingOrder")
         .Variable<&Canvas::Reference, &Canvas::SetReference>("Reference")
+        .Variable<&Canvas::Camera, &Canvas::SetCamera>("Camera")
         .Variable<&Canvas::ScaleFactor>("ScaleFactor")
         .Variable<&Canvas::IsRoot>("IsRoot");
     engine.Class<FadeGroup, Widget>("FadeGroup")
@@ -53,6 +54,7 @@ void BindWidgets(const Lua::Module& engine) {
 
     engine.Class<Graphic, Widget>("Graphic")
         .Variable<&Graphic::Color, &Graphic::SetColor>("Color")
+        .Variable<&Graphic::Material, &Graphic::SetMaterial>("Material")
         .Variable<&Graphic::IgnoresPointer, &Graphic::SetIgnoresPointer>("IgnoresPointer");
     engine.Class<Image, Graphic>("Image")
         .Variable<&Image::Sprite, &Image::SetSprite>("Sprite")

@@ -1,6 +1,7 @@
 #include "bindings/modules.h"
 #include "frame/update/review_repairer.h"
 #include "frame/update/version_manager.h"
+#include "game/account/account_system_manager.h"
 #include "game/net/ktx_controller.h"
 #include "game/net/queue_manager.h"
 #include "game/startup/kq_interface.h"
@@ -8,6 +9,7 @@
 #include "game/startup/loading_ani_controller.h"
 #include "kit/net/bk_net_client.h"
 #include "kit/net/xb_public_protocol.h"
+#include "presentation/language/language_item.h"
 #include "presentation/text/hyperlink_text.h"
 #include "script/lua/any_value.h"
 
@@ -62,7 +64,9 @@ void BindGlobal(const Lua::Module& module) {
         .Method<&LaunchTip::SetBtnRight>("SetBtnRight")
         .Variable<&LaunchTip::btn_close>("btn_close");
 
-    module.Class<BKNetClient, BKPublic::XB::NetInterface>("BKNetClient")
+    module.Class<LanguageFontSwitch, Engine::Component>("LanguageFontSwitch");
+
+    module.Class<BKNetClient, XB::NetInterface>("BKNetClient")
         .Method<&BKNetClient::SetServerCommandHandler>("SetServerCommandHandler")
         .Method<&BKNetClient::SetConnectFailHandler>("SetConnectFailHandler")
         .Method<&BKNetClient::SetDisconnectHandler>("SetDisconnectHandler")
@@ -150,6 +154,11 @@ void BindGlobal(const Lua::Module& module) {
         .Variable<&KTXController::sToken>("sToken")
         .Variable<&KTXController::OnToKenSucceedCallback>("OnToKenSucceedCallback")
         .Variable<&KTXController::OnToKenFailedCallback>("OnToKenFailedCallback");
+
+    module.Class<AccountSystemManager>("AccountSystemManager")
+        .Method<&AccountSystemManager::GetAccount>("GetAccount")
+        .Method<&AccountSystemManager::Destroy>("Destroy")
+        .New();
 
     module.Class<QueueManager>("QueueManager")
         .Method<&QueueManager::Init>("Init")

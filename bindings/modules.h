@@ -7,14 +7,23 @@
 // groups. They hold nothing but lists; contents.cpp tells their order.
 namespace Bindings {
 
+// For a parameter that takes nil, but no object that is gone.
+template <class T>
+T* Existing(std::optional<T*> object) {
+    if (object && !*object) throw Engine::NullReferenceError();
+    return object.value_or(nullptr);
+}
+
 void BindGlobal(const Lua::Module& module);
 
 void BindEngine(const Lua::Module& engine);
 void BindScene(const Lua::Module& engine);
 void BindWidgets(const Lua::Module& engine);
+void BindDrawing(const Lua::Module& engine);
 void BindMedia(const Lua::Module& engine);
 void BindMovement(const Lua::Module& engine);
 void BindDevice(const Lua::Module& engine);
+void BindHelp(const Lua::Module& engine);
 void BindPreloads(Lua::State& state);  // The classes that scripts get by `require 'Engine.ClipPlayer'`.
 
 void BindBKPublic(const Lua::Module& module);
@@ -29,6 +38,12 @@ void BindKeychain(const Lua::Module& module);
 void BindPermission(const Lua::Module& module);
 void BindPurchasing(const Lua::Module& module);
 void BindLogin(const Lua::Module& module);
+void BindWordsCheck(const Lua::Module& module);
+void BindDaDed(const Lua::Module& module);
+void BindDaDedVessel(const Lua::Module& module);
+void BindDaDedGameServer(const Lua::Module& module);
+void BindAccountStorage(const Lua::Module& module);
+void BindQlAuthSdk(const Lua::Module& module);
 
 void BindDAvevorizi(const Lua::Module& module);
 void BindIPLocator(const Lua::Module& module);

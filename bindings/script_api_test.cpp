@@ -10,6 +10,7 @@
 #include "engine/base/text.h"
 #include "engine/scene/world.h"
 #include "script/lua/any_value.h"
+#include "script/lua/module.h"
 
 using testing::HasSubstr;
 
@@ -68,6 +69,22 @@ TEST_F(ScriptApi, HasEveryNameThatTheGameCalls) {
         EXPECT_THAT(ErrorOf(path + "()"), HasSubstr(path + " is not part of this host"));
     }
     EXPECT_EQ(Engine::Join({missing.begin(), missing.end()}, "\n"), "") << "neither there nor listed as left out";
+}
+
+// A member is of no use when scripts can't get hold of what it takes.
+TEST_F(ScriptApi, ShowsWhatItsMembersTake) {
+    auto shown = Lua::ShownTypes(state.L());
+    std::set<const Lua::Type*> known;
+    for (const auto& [name, type] : shown)
+        for (const Lua::Type* above = type; above; above = above->base) known.insert(above);
+    std::set<std::string> unreachable;
+    for (const auto& [name, type] : shown)
+        for (const auto& member : type->members)
+            for (const auto& overload : member.takes)
+                for (const Lua::Type* taken : overload)
+                    if (taken && !known.contains(taken))
+                        unreachable.insert(name + '.' + member.name + " takes " + taken->ScriptName());
+    EXPECT_EQ(Engine::Join({unreachable.begin(), unreachable.end()}, "\n"), "");
 }
 
 TEST_F(ScriptApi, MakesCallbacksOfEveryType) {

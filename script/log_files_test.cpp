@@ -38,7 +38,6 @@ struct LogFiles : testing::Test, TestApp {
         WriteLog("log_20260101.xlog", 5);
         WriteOwn("logfile/old.zip", "old");
     }
-    ~LogFiles() override { BKPublic::QLPush::QLUpload::DestroyInstance(); }
 
     void WriteLog(const std::string& name, int daysOld) {
         auto file = WriteOwn("logfile/" + name, "lines");

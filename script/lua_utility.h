@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/slot.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/animator.h"
 #include "engine/scene/nav_agent.h"
@@ -44,7 +45,8 @@ public:
     static void SaveData(const std::string& fileName, const std::string& data, const std::string& password);
     static std::string LoadData(const std::string& fileName, const std::string& password);
     static void ClearData(const std::string& fileName);
-    static inline Engine::Delegate<void()> saveFailed;  // Told before the error is thrown.
+    static inline Engine::Slot<void()> saveFailed{
+        "LuaUtility::saveFailed"};  // Told before the error is thrown.
 
     // Sends the native log files as one archive: "all", "latest_2" for those of the last two days that have
     // any, or days by name, "20260101;20260102".

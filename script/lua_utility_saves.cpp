@@ -37,6 +37,8 @@ void LuaUtility::SaveData(const std::string& fileName, const std::string& data, 
     std::string stored = Utility::AES::EncryptStringToBytes(data, keys.CacheKey, keys.CacheIV);
     try {
         FileHelper::WriteFileKeepSize(fileName, stored);
+    } catch (const Engine::ArgumentError&) {
+        throw;  // The script's data are too long, and the disk is fine.
     } catch (const std::exception& error) {
         Engine::Log::Error(std::string("磁盘写入异常!") + error.what());
         if (saveFailed) saveFailed();

@@ -58,6 +58,8 @@ TEST_F(Saves, TellWhenTheDiskFails) {
     EXPECT_ANY_THROW(LuaUtility::SaveData("blocked/one", "abc", "secret"));
     EXPECT_EQ(told, 1);
     EXPECT_THAT(log.Texts(), testing::Contains(HasSubstr("磁盘写入异常!")));
+    EXPECT_ANY_THROW(LuaUtility::SaveData("one", std::string(2'000'000, 'x'), "secret"));
+    EXPECT_EQ(told, 1) << "the disk isn't to blame for what the format can't hold";
 }
 
 TEST(LuaUtility, PassesSettingsToTheScripts) {

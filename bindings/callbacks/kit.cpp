@@ -21,7 +21,6 @@ void kit(Rows& rows) {
     rows.Add<XB::Login::NetLogin::OnLoginSkipCallbackDelegate>("BKPublic.XB.Login", "OnLoginSkipCallbackDelegate");
     rows.Add<DAvevorizi::PopFormAction>("Engine", "PopFormAction");
     rows.Add<DAvevorizi::IPLocator::Finished>("Engine", "Action_LocationResult");
-    rows.Add<void(Any, Any), struct ErrorEvent>("Engine", "ErrorEvent");
     rows.Add<UniqueIdentifier::IdentifierReceivedHandler>("BKPublic.UniqueIdentifier", "IdentifierReceivedHandler");
     rows.Add<void(shared_ptr<KTX::KtxInfo>)>("Engine", "Action_KtxInfo");
     rows.Add<void(shared_ptr<KTX::KtxDelayInfo>)>("Engine", "Action_KtxDelayInfo");

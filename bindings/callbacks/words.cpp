@@ -1,9 +1,10 @@
 #include "bindings/callbacks/rows.h"
+#include "kit/wordscheck/chat_check.h"
 
 namespace CallbackTypes {
 
 void words(Rows& rows) {
-    rows.Add<void(Any iType, std::vector<Text> strIn), struct ChatCheckCallBack>("BKPublic.WordsCheck.ChatCheck", "CallBack");
+    rows.Add<BKPublic::WordsCheck::ChatCheck::CallBack>("BKPublic.WordsCheck.ChatCheck", "CallBack");
 }
 
 }  // namespace CallbackTypes

@@ -7,6 +7,7 @@
 #include "engine/scene/animation_clip.h"
 #include "engine/scene/animator_controller.h"
 #include "engine/scene/asset_json.h"
+#include "engine/scene/theme.h"
 
 namespace Engine {
 namespace {
@@ -19,16 +20,31 @@ std::map<std::string, ReadAsset, std::less<>>& Kinds() {
     static std::map<std::string, ReadAsset, std::less<>> kinds{
         {"TextAsset", ReadText},
         {"Template", &Template::Read},
+        {"Theme", &ReadAssetJson<Theme>},
         {"AnimationClip", &AnimationClip::Read},
         {"AnimatorController", &AnimatorController::Read},
         {"BundleManifest", &ReadAssetJson<BundleManifest>}};
     return kinds;
 }
 
+std::map<std::string, UnpackAsset, std::less<>>& Unpackings() {
+    static std::map<std::string, UnpackAsset, std::less<>> unpackings;
+    return unpackings;
+}
+
 }  // namespace
 
 void AssetKinds::Register(std::string_view className, ReadAsset read) {
     Kinds().insert_or_assign(std::string(className), std::move(read));
+}
+
+void AssetKinds::RegisterUnpacking(std::string_view className, UnpackAsset unpack) {
+    Unpackings().insert_or_assign(std::string(className), unpack);
+}
+
+UnpackAsset AssetKinds::UnpackingOf(std::string_view className) {
+    auto known = Unpackings().find(className);
+    return known == Unpackings().end() ? nullptr : known->second;
 }
 
 Ref<Asset> AssetKinds::Read(std::string_view className, std::string_view bytes, const std::string& name,

@@ -1,6 +1,9 @@
 #include "engine/assets/bundle.h"
 
 #include <algorithm>
+#include <limits>
+#include <mutex>
+#include <set>
 
 #include "engine/assets/asset_kinds.h"
 #include "engine/assets/bundle_format.h"
@@ -8,7 +11,9 @@
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/text.h"
+#include "engine/base/worker.h"
 #include "engine/device/application.h"
+#include "engine/scene/theme.h"
 
 namespace Engine {
 namespace {
@@ -23,7 +28,11 @@ Bundle* FindOpen(std::string_view name) {
     return found == open.end() ? nullptr : *found;
 }
 
+// The worker reads from the same streams.
+std::mutex reading;
+
 std::string ReadExactly(Stream& stream, std::int64_t start, std::int64_t length) {
+    std::lock_guard guard(reading);
     if (start < 0 || length < 0 || length > stream.Length() || start > stream.Length() - length)
         throw Error("the bundle is damaged");
     std::string bytes(static_cast<std::size_t>(length), '\0');
@@ -32,16 +41,43 @@ std::string ReadExactly(Stream& stream, std::int64_t start, std::int64_t length)
     return bytes;
 }
 
+std::int64_t PlaceInFile(std::int64_t dataStart, std::int64_t start) {
+    if (start < 0 || start > std::numeric_limits<std::int64_t>::max() - dataStart)
+        throw Error("the bundle is damaged");
+    return dataStart + start;
+}
+
+void VisitTexts(const Json& json, const std::function<void(const std::string&)>& visit) {
+    if (json.IsText()) visit(json.ToText());
+    for (const Json& item : json.Items()) VisitTexts(item, visit);
+    for (const auto& [name, value] : json.Members()) VisitTexts(value, visit);
+}
+
 }  // namespace
 
-Bundle::Bundle(std::shared_ptr<Stream> stream) : stream_(std::move(stream)) {
-    std::string head = ReadExactly(*stream_, 0, bundleHeadLength);
+std::int64_t Bundle::ReadIndex(Stream& stream, Index& index) {
+    std::string head = ReadExactly(stream, 0, bundleHeadLength);
     if (!head.starts_with(bundleMark)) throw Error("this is no bundle");
     std::int64_t length = 0;
     for (std::size_t i = 0; i < 4; ++i)
         length |= std::int64_t{static_cast<unsigned char>(head[bundleMark.size() + i])} << 8 * i;
-    index_ = ReadJson<Index>(ReadExactly(*stream_, bundleHeadLength, length));
-    dataStart_ = static_cast<std::int64_t>(bundleHeadLength) + length;
+    index = ReadJson<Index>(ReadExactly(stream, bundleHeadLength, length));
+    return static_cast<std::int64_t>(bundleHeadLength) + length;
+}
+
+bool Bundle::IsWhole(Stream& stream) try {
+    Index index;
+    const std::int64_t room = stream.Length() - ReadIndex(stream, index);
+    return std::ranges::all_of(index.assets, [room](const Entry& entry) {
+        return entry.start >= 0 && entry.length >= 0 && entry.length <= room &&
+               entry.start <= room - entry.length;
+    });
+} catch (const Error&) {
+    return false;
+}
+
+Bundle::Bundle(std::shared_ptr<Stream> stream) : stream_(std::move(stream)) {
+    dataStart_ = ReadIndex(*stream_, index_);
     if (FindOpen(index_.name)) throw Error("the bundle " + index_.name + " is loaded already");
     for (Entry& entry : index_.assets) byName_.emplace(ToLower(entry.name), &entry);
     open.push_back(this);
@@ -102,7 +138,7 @@ Ref<Asset> Bundle::Find(std::string_view name, WantedClass wanted) {
 }
 
 std::shared_ptr<AssetRequest> Bundle::FindAsync(std::string name, WantedClass wanted) {
-    return Ask([this, name = std::move(name), wanted] {
+    return Ask({name}, [this, name, wanted] {
         Ref<Asset> asset = Find(name, wanted);
         return asset ? std::vector{asset} : std::vector<Ref<Asset>>();
     });
@@ -116,17 +152,116 @@ std::vector<Ref<Asset>> Bundle::LoadAll() {
 }
 
 std::shared_ptr<AssetRequest> Bundle::LoadAllAsync() {
-    return Ask([this] { return LoadAll(); });
+    std::vector<std::string> names;
+    for (const Entry& entry : index_.assets) names.push_back(entry.name);
+    return Ask(std::move(names), [this] { return LoadAll(); });
 }
 
-std::shared_ptr<AssetRequest> Bundle::Ask(std::function<std::vector<Ref<Asset>>()> load) {
+// What a worker unpacks before a request is answered, so that the answer takes no time.
+struct Bundle::Unpacking {
+    struct Packed {
+        std::shared_ptr<Bundle> bundle;
+        std::string name, className;
+        std::int64_t start, length;
+        Ref<Asset> asset;
+    };
+    std::vector<Packed> packed;
+    std::set<std::string> seen;
+    std::size_t left = 0;
+    std::function<void()> answer;
+
+    void Start(const std::shared_ptr<Unpacking>& self) {
+        left = packed.size();
+        if (!left) return answer();
+        for (std::size_t i = 0; i < packed.size(); ++i)
+            // Only the main thread may let go of the bundles, so the job hands on all that it holds.
+            Worker::Run([i, unpack = AssetKinds::UnpackingOf(packed[i].className),
+                         stream = packed[i].bundle->stream_, start = packed[i].start,
+                         length = packed[i].length, self]() mutable {
+                FinishAsset finish;
+                try {
+                    finish = unpack(ReadExactly(*stream, start, length));
+                } catch (const std::exception&) {
+                    // The answer meets the same error, and tells it.
+                }
+                MainThread::Post([i, finish = std::move(finish), self = std::move(self)] {
+                    self->Finish(self->packed[i], finish);
+                });
+            });
+    }
+
+    void Finish(Packed& one, const FinishAsset& finish) {
+        if (finish) {
+            one.asset = finish();
+            one.bundle->Keep(one.name, one.className, one.asset);
+        }
+        if (--left == 0) answer();
+    }
+};
+
+std::shared_ptr<AssetRequest> Bundle::Ask(std::vector<std::string> names,
+                                          std::function<std::vector<Ref<Asset>>()> load) {
     auto request = std::make_shared<AssetRequest>();
-    MainThread::Post([bundle = shared_from_this(), load = std::move(load), request] {
-        request->assets_ = load();
-        request->done_ = true;
-        request->completed();
-    });
+    MainThread::Post(
+        [bundle = shared_from_this(), names = std::move(names), load = std::move(load), request] {
+            auto unpacking = std::make_shared<Unpacking>();
+            for (const std::string& name : names) bundle->CollectPacked(name, *unpacking);
+            unpacking->answer = [bundle, load, request] {
+                request->assets_ = load();
+                request->done_ = true;
+                request->completed();
+            };
+            unpacking->Start(unpacking);
+        });
     return request;
+}
+
+// Of that name, and of all that it names itself.
+void Bundle::CollectPacked(const std::string& name, Unpacking& found) {
+    if (!stream_ || !found.seen.insert(index_.name + '@' + name).second) return;
+    auto [first, last] = byName_.equal_range(ToLower(name));
+    if (first == last && Resources::Opened() && Resources::Opened().get() != this)
+        return Resources::Opened()->CollectPacked(name, found);
+    for (; first != last; ++first) {
+        const Entry& entry = *first->second;
+        if (entry.loaded.Get()) continue;
+        bool packed = AssetKinds::UnpackingOf(entry.className);
+        bool refers =
+            entry.className == "Template" || entry.className == "Sprite" || entry.className == "Theme";
+        if (!packed && !refers) continue;
+        std::string bytes;
+        try {
+            if (packed)
+                found.packed.push_back({shared_from_this(), entry.name, entry.className,
+                                        PlaceInFile(dataStart_, entry.start), entry.length});
+            if (refers) bytes = ReadBytes(entry);
+        } catch (const std::exception&) {
+            continue;  // The answer meets the same error, and tells it.
+        }
+        if (auto json = Json::Parse(bytes))
+            VisitTexts(*json, [&](const std::string& text) {
+                auto at = text.find('@');
+                Bundle* other = at == text.npos ? this : FindOpen(text.substr(0, at));
+                if (text.starts_with('$'))
+                    CollectPacked(Theme::assetName, found);
+                else if (other)
+                    other->CollectPacked(at == text.npos ? text : text.substr(at + 1), found);
+            });
+    }
+}
+
+// Somebody may have loaded it in the meantime.
+void Bundle::Keep(const std::string& name, std::string_view className, const Ref<Asset>& asset) {
+    auto [first, last] = byName_.equal_range(ToLower(name));
+    for (; first != last; ++first)
+        if (Entry& entry = *first->second; entry.className == className && !entry.loaded.Get()) {
+            asset->name = entry.name;
+            entry.loaded = asset;
+        }
+}
+
+std::string Bundle::ReadBytes(const Entry& entry) const {
+    return ReadExactly(*stream_, PlaceInFile(dataStart_, entry.start), entry.length);
 }
 
 Ref<Asset> Bundle::Load(Entry& entry) {
@@ -146,10 +281,8 @@ Ref<Asset> Bundle::Read(Entry& entry) {
         explicit Mark(bool& flag) : loading(flag) { loading = true; }
         ~Mark() { loading = false; }
     } mark(entry.loading);
-    if (entry.start < 0 || entry.start > stream_->Length() - dataStart_) throw Error("the bundle is damaged");
-    std::string bytes = ReadExactly(*stream_, dataStart_ + entry.start, entry.length);
     Ref<Asset> asset = AssetKinds::Read(
-        entry.className, bytes, entry.name,
+        entry.className, ReadBytes(entry), entry.name,
         [this](const std::string& name, std::string_view className, ReferenceSource::Fits fits) {
             return FindReferred(name, {className, fits});
         });

@@ -39,6 +39,8 @@ public:
     static std::shared_ptr<Bundle> FromMemory(std::string bytes);
     // A path, or an address of a packaged file.
     static std::shared_ptr<Bundle> FromFile(std::string_view address, std::int64_t offset = 0);
+    // Whether the stream holds a bundle up to its end. From any thread.
+    static bool IsWhole(Stream& stream);
     ~Bundle();
 
     const std::string& Name() const { return index_.name; }
@@ -86,7 +88,13 @@ private:
     friend class BundleWriter;
 
     explicit Bundle(std::shared_ptr<Stream> stream);
-    std::shared_ptr<AssetRequest> Ask(std::function<std::vector<Ref<Asset>>()> load);
+    static std::int64_t ReadIndex(Stream& stream, Index& index);  // Where the assets' bytes begin.
+    struct Unpacking;
+    std::shared_ptr<AssetRequest> Ask(std::vector<std::string> names,
+                                      std::function<std::vector<Ref<Asset>>()> load);
+    void CollectPacked(const std::string& name, Unpacking& found);
+    std::string ReadBytes(const Entry& entry) const;
+    void Keep(const std::string& name, std::string_view className, const Ref<Asset>& asset);
     Ref<Asset> Load(Entry& entry);
     Ref<Asset> Read(Entry& entry);
     Ref<Asset> FindReferred(const std::string& name, WantedClass wanted);

@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <atomic>
+#include <thread>
+
 #include "engine/assets/asset_kinds.h"
 #include "engine/assets/bundle_manifest.h"
 #include "engine/assets/bundle_writer.h"
@@ -119,6 +122,46 @@ TEST(Bundle, AnswersRequestsInALaterFrame) {
     EXPECT_EQ(told, 1);
     EXPECT_EQ(one->Result(), rain);
     EXPECT_EQ(all->All().size(), 2u);
+}
+
+TEST(Bundle, UnpacksOnAWorkerWhatARequestWillNeed) {
+    static std::atomic<std::thread::id> worker;
+    static int readAtOnce;
+    readAtOnce = 0;
+    AssetKinds::Register("Packed", [](std::string_view bytes, const std::string&, const AssetFinder&) {
+        ++readAtOnce;
+        if (bytes == "damaged") throw Error("it is damaged");
+        return Ref<Asset>(Asset::Make<TextAsset>(bytes));
+    });
+    AssetKinds::RegisterUnpacking("Packed", [](std::string_view bytes) -> FinishAsset {
+        worker = std::this_thread::get_id();
+        if (bytes == "damaged") throw Error("it is damaged");
+        return [text = std::string(bytes)] { return Ref<Asset>(Asset::Make<TextAsset>(text)); };
+    });
+    ComponentClass::Register<Card>();
+    World world;
+    LogCapture log;
+    Resources::Open(Bundle::FromMemory(Pack("resources", {{"Packed", "purr", "purr"}})));
+    auto cards = Bundle::FromMemory(Pack(
+        "Cards", {{"Template", "card", R"({"Card": {"text": "purr"}})"}, {"Packed", "hiss", "damaged"}}));
+    auto load = [&](const char* name) {
+        auto request = cards->LoadAsync<Asset>(name);
+        while (!request->Done()) world.Step(0.02f);
+        return request->Result();
+    };
+    Ref<Asset> card = load("card");
+    EXPECT_EQ(card.As<Template>()->Root().Get<Card>()->text->Text(), "purr");
+    EXPECT_EQ(readAtOnce, 0);
+    EXPECT_NE(worker.load(), std::this_thread::get_id());
+    EXPECT_FALSE(load("hiss"));
+    EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr("can't load hiss from the bundle Cards: it is damaged")));
+
+    auto given = cards->LoadAsync<Asset>("hiss");
+    world.Step(0.02f);
+    cards->Unload(LoadedAssets::Keep);  // While the worker has it.
+    while (!given->Done()) world.Step(0.02f);
+    EXPECT_FALSE(given->Result());
+    Resources::Open(nullptr);
 }
 
 TEST(Bundle, FindsWhatATemplateRefersTo) {

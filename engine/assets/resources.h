@@ -13,6 +13,7 @@ class Resources {
 public:
     // The bundle that holds them; a test may bring its own.
     static void Open(std::shared_ptr<Bundle> bundle);
+    static const std::shared_ptr<Bundle>& Opened() { return bundle_; }
 
     // Nothing when there is none of that path and class.
     template <class T>

@@ -93,9 +93,9 @@ std::string FromBase64(std::string_view text) {
     std::string bytes(text.size() / 4 * 3 + 1, '\0');
     int length =
         text.size() % 4 ? -1 : EVP_DecodeBlock(Bytes(bytes), Bytes(text), static_cast<int>(text.size()));
-    if (length < 0) throw ArgumentError("not a base64 text");
-    for (std::size_t i = text.size(); i > 0 && text[i - 1] == '='; --i) --length;
-    bytes.resize(static_cast<std::size_t>(length));
+    std::size_t filling = text.size() - (text.find_last_not_of('=') + 1);
+    if (length < 0 || filling > 2) throw ArgumentError("not a base64 text");
+    bytes.resize(static_cast<std::size_t>(length) - filling);
     return bytes;
 }
 

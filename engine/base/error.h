@@ -41,6 +41,11 @@ T& Need(const std::shared_ptr<T>& object) {
     throw NullReferenceError();
 }
 
+class NoRoomError : public Error {  // On the disk.
+public:
+    using Error::Error;
+};
+
 class InvalidCastError : public Error {
 public:
     using Error::Error;

@@ -20,7 +20,7 @@ namespace {
 constexpr std::string_view unfinishedMark = ".new";
 
 [[noreturn]] void Fail(const Path& file, const char* step) {
-    throw Error("can't " + std::string(step) + ' ' + file.string() + ": " + std::strerror(errno));
+    ThrowSystemError("can't " + std::string(step) + ' ' + file.string());
 }
 
 void WriteAll(int handle, std::string_view bytes, const Path& file) {
@@ -42,6 +42,13 @@ bool IsLeftByAnotherRun(const std::string& name) {
 }
 
 }  // namespace
+
+void ThrowSystemError(const std::string& what) {
+    const int reason = errno;
+    std::string text = what + ": " + std::strerror(reason);
+    if (reason == ENOSPC || reason == EDQUOT) throw NoRoomError(text);
+    throw Error(text);
+}
 
 std::optional<std::string> ReadFile(const Path& file) {
     std::ifstream in(file, std::ios::binary);
@@ -73,8 +80,10 @@ Path UnfinishedPath(const Path& target) {
 void RemoveUnfinished(const Path& folder) {
     std::vector<Path> leftOver;
     std::error_code ignored;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, ignored))
-        if (IsLeftByAnotherRun(entry.path().filename())) leftOver.push_back(entry.path());
+    using Entries = std::filesystem::recursive_directory_iterator;
+    for (Entries entry(folder, std::filesystem::directory_options::skip_permission_denied, ignored);
+         entry != Entries(); entry.increment(ignored))  // At an error it ends.
+        if (IsLeftByAnotherRun(entry->path().filename())) leftOver.push_back(entry->path());
     for (const Path& path : leftOver) std::filesystem::remove_all(path, ignored);
 }
 

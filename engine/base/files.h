@@ -18,6 +18,9 @@ enum class Readers { Everyone, OwnerOnly };
 // Makes missing folders. Throws an Error when it fails, and the old file stands.
 void ReplaceFile(const Path& file, std::string_view bytes, Readers readers = Readers::Everyone);
 
+// Throws the system's reason for the call that just failed; a NoRoomError when the disk is full.
+[[noreturn]] void ThrowSystemError(const std::string& what);
+
 // Returns when everything written to the folder's disk so far would outlive a loss of power.
 void Flush(const Path& folder);
 

@@ -38,7 +38,11 @@ public:
     bool on_number_part(Text, Failure&) { return true; }
     bool on_int64(std::int64_t value, Text, Failure&) { return Put(value); }
     bool on_uint64(std::uint64_t value, Text, Failure&) { return Put(static_cast<double>(value)); }
-    bool on_double(double value, Text, Failure&) { return Put(value); }
+    // The parser's own reading of a fraction may miss the last bit.
+    bool on_double(double value, Text digits, Failure&) {
+        std::from_chars(digits.data(), digits.data() + digits.size(), value);
+        return Put(value);
+    }
     bool on_bool(bool value, Failure&) { return Put(value); }
     bool on_null(Failure&) { return Put(nullptr); }
     bool on_comment_part(Text, Failure&) { return true; }

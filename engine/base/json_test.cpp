@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
+#include <random>
+
 #include "engine/base/fields.h"
 
 using namespace Engine;
@@ -39,6 +42,14 @@ TEST(Json, KeepsOrderAndKindsThroughARoundTrip) {
     EXPECT_EQ(Json::Parse(text)->Write(), text);
     EXPECT_EQ(Json::Parse(R"({"a":[1],"b":{}})")->WriteIndented(2),
               "{\n  \"a\": [\n    1\n  ],\n  \"b\": {}\n}");
+}
+
+TEST(Json, KeepsEachBitOfAFraction) {
+    std::mt19937_64 random(1);
+    for (int i = 0; i < 2000; ++i) {
+        auto number = std::bit_cast<double>(random());
+        if (std::isfinite(number)) EXPECT_EQ(Json::Parse(Json(number).Write())->ToNumber(), number);
+    }
 }
 
 TEST(Json, RefusesDamagedText) {

@@ -79,5 +79,5 @@ TEST(Crypto, RefusesWhatIsDamaged) {
     EXPECT_THROW(Decipher(Cipher::AesCbc, key, hidden.substr(1), start), ArgumentError);
     EXPECT_THROW(Decipher(Cipher::AesCbc, "short", hidden, start), ArgumentError);
     EXPECT_THROW(FromHex("0g"), ArgumentError);
-    EXPECT_THROW(FromBase64("a"), ArgumentError);
+    for (const char* wrong : {"a", "====", "a===", "!!!!"}) EXPECT_THROW(FromBase64(wrong), ArgumentError);
 }

@@ -12,7 +12,7 @@ namespace {
 struct Store {
     Path file;
     std::unordered_map<std::string, Json> values;
-    bool changed = false;
+    bool changed = false, failed = false;
 
     void Read() {
         values.clear();
@@ -85,8 +85,12 @@ void Preferences::DeleteAll() {
 void Preferences::Save() {
     Store& store = Current();
     if (!store.changed) return;
-    ReplaceFile(store.file, Json(Json::Object(store.values.begin(), store.values.end())).WriteIndented());
-    store.changed = false;
+    try {
+        ReplaceFile(store.file, Json(Json::Object(store.values.begin(), store.values.end())).WriteIndented());
+        store.changed = store.failed = false;
+    } catch (const std::exception& error) {  // Often a full disk. The next call tries again.
+        if (!std::exchange(store.failed, true)) Log::Exception(error);
+    }
 }
 
 }  // namespace Engine

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Small values that outlive the run, by key. They lie beside the persistent folder and are written whole, at
-// the end of a frame that changed one and at the end of the run.
+// Small values that outlive the run, by key. They lie beside the persistent folder and are written whole:
+// soon after a change, when the game pauses, and at its end.
 class Preferences {
 public:
     static bool Has(std::string_view key);
@@ -19,7 +19,7 @@ public:
     static void SetText(std::string_view key, std::string_view value);
     static void Delete(std::string_view key);
     static void DeleteAll();
-    static void Save();  // Does nothing when nothing changed.
+    static void Save();  // Does nothing when nothing changed. A failure is logged.
 };
 
 }  // namespace Engine

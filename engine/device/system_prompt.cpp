@@ -7,13 +7,15 @@ namespace {
 
 std::vector<SystemPrompt> open;
 
+void Tell() {
+    if (SystemPrompt::changed) SystemPrompt::changed();
+}
+
 }  // namespace
 
 void SystemPrompt::Show(SystemPrompt prompt) {
-    if (shower)
-        shower(prompt);
-    else
-        open.push_back(std::move(prompt));
+    open.push_back(std::move(prompt));
+    Tell();
 }
 
 const std::vector<SystemPrompt>& SystemPrompt::Open() { return open; }
@@ -24,10 +26,19 @@ void SystemPrompt::Press(const std::string& label) {
     auto button = std::ranges::find(buttons, label, &PromptButton::label);
     if (button == buttons.end()) throw ArgumentError("the prompt has no button \"" + label + '"');
     auto pressed = button->pressed;
-    open.pop_back();
+    Dismiss();
     if (pressed) pressed();
 }
 
-void SystemPrompt::CloseAll() { open.clear(); }
+void SystemPrompt::Dismiss() {
+    if (open.empty()) return;
+    open.pop_back();
+    Tell();
+}
+
+void SystemPrompt::CloseAll() {
+    open.clear();
+    Tell();
+}
 
 }  // namespace Engine

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/delegate.h"
+#include "engine/base/slot.h"
 
 namespace Engine {
 
@@ -19,12 +19,13 @@ struct SystemPrompt {
 
     static void Show(SystemPrompt prompt);
 
-    // What shows prompts to a person. Without one they stay open until something presses them.
-    static inline Delegate<void(const SystemPrompt&)> shower;
-
     static const std::vector<SystemPrompt>& Open();  // The newest is last.
     static void Press(const std::string& label);     // On the newest one; throws when it has no such button.
+    static void Dismiss();                           // Closes the newest one without an answer.
     static void CloseAll();
+
+    // Told when another one is the newest. Whoever draws the game shows that to the player.
+    static inline Slot<void()> changed{"SystemPrompt::changed"};
 };
 
 }  // namespace Engine

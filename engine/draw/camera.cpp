@@ -1,51 +1,29 @@
 #include "engine/draw/camera.h"
 
 #include <algorithm>
-#include <array>
 #include <numbers>
 
+#include "engine/base/log.h"
 #include "engine/device/screen.h"
+#include "engine/draw/camera_step.h"
 #include "engine/draw/painter.h"
-#include "engine/draw/sprite_renderer.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
 namespace {
 
 struct Seen {
-    Ref<SpriteRenderer> renderer;
+    const Renderer* renderer;
+    bool transparent;
     int layer, order;
     float distance;
+
+    auto Rank() const { return std::tuple(transparent, layer, order, -distance); }
 };
 
-// Top left, top right, bottom right, bottom left, around the pivot.
-std::array<Vector3, 4> CornersOf(const SpriteRenderer& renderer) {
-    const Sprite& sprite = *renderer.sprite;
-    float left = -sprite.pivot.x, right = 1 - sprite.pivot.x, bottom = -sprite.pivot.y,
-          top = 1 - sprite.pivot.y;
-    if (renderer.flipX) std::swap(left = -left, right = -right);
-    if (renderer.flipY) std::swap(bottom = -bottom, top = -top);
-    Vector2 size = Vector2{sprite.area.width, sprite.area.height} / sprite.pixelsPerUnit;
-    std::array<Vector3, 4> corners{{{left, top, 0}, {right, top, 0}, {right, bottom, 0}, {left, bottom, 0}}};
-    for (Vector3& corner : corners) corner = renderer.Place().ToWorld(corner.Scaled({size.x, size.y, 0}));
-    return corners;
-}
-
-std::array<Vector2, 4> TexturePoints(const SpriteRenderer& renderer) {
-    const Rect& area = renderer.sprite->area;
-    std::array<Vector2, 4> points{
-        {{area.x, area.Top()}, {area.Right(), area.Top()}, {area.Right(), area.y}, {area.x, area.y}}};
-    if (renderer.flipX) std::swap(points[0], points[1]), std::swap(points[3], points[2]);
-    if (renderer.flipY) std::swap(points[0], points[3]), std::swap(points[1], points[2]);
-    return points;
-}
+Rect Whole(Vector2 size) { return {0, 0, size.x, size.y}; }
 
 }  // namespace
-
-int SpriteRenderer::SortingLayer() const {
-    auto found = std::ranges::find(sortingLayers, sortingLayerName);
-    return found == sortingLayers.end() ? 0 : static_cast<int>(found - sortingLayers.begin());
-}
 
 Ref<Camera> Camera::Main() {
     for (const auto& camera : World::Current().FindAll<Camera>())
@@ -82,50 +60,131 @@ Ray Camera::ScreenRay(Vector2 point) const {
     return {origin, (ScreenToWorld({point.x, point.y, nearest + 1}) - origin).Normalized()};
 }
 
+Matrix Camera::View() const {
+    Vector2 picture = PictureSize();
+    float half = UnitsHigh(1) / 2, aspect = picture.x / picture.y;
+    Matrix view;
+    view.At(0, 0) = 1 / (half * aspect);
+    view.At(1, 1) = 1 / half;
+    if (orthographic) {
+        view.At(2, 2) = 2 / (farthest - nearest);
+        view.At(2, 3) = -(farthest + nearest) / (farthest - nearest);
+    } else {
+        view.At(2, 2) = (farthest + nearest) / (farthest - nearest);
+        view.At(2, 3) = -2 * farthest * nearest / (farthest - nearest);
+        view.At(3, 2) = 1;
+        view.At(3, 3) = 0;
+    }
+    const Quaternion turn = Place().Rotation().Inverse();
+    const Vector3 shift = turn * -Place().Position();
+    const Vector3 columns[] = {turn * Vector3{1, 0, 0}, turn * Vector3{0, 1, 0}, turn * Vector3{0, 0, 1},
+                               shift};
+    return view * Matrix::FromColumns(columns);
+}
+
+void Camera::AddCommandList(CameraPoint point, std::shared_ptr<CommandList> commands) {
+    if (!commands) throw ArgumentError("there is no command list to add");
+    commandLists_.emplace_back(point, std::move(commands));
+}
+
+void Camera::RunCommandLists(CameraPoint wanted, DrawList& list, const Matrix& view) const {
+    const Ref<RenderTexture> target = list.Target();
+    for (const auto& [point, commands] : commandLists_)
+        if (point == wanted && !commands->Empty()) {
+            commands->Run(list, view);
+            list.Begin(target);
+        }
+}
+
 void Camera::Draw(DrawList& list) const {
     std::vector<Seen> all;
-    for (const auto& renderer : World::Current().FindAll<SpriteRenderer>()) {
-        if (!renderer->Running() || !renderer->sprite || !(layers >> renderer->Owner().layer & 1)) continue;
+    for (const auto& renderer : World::Current().FindAll<Renderer>()) {
+        if (!renderer->Running() || !(layers >> renderer->Owner().layer & 1)) continue;
         float distance = WorldToScreen(renderer->Place().Position()).z;
         if (distance < nearest || distance > farthest) continue;
-        all.push_back({renderer, renderer->SortingLayer(), renderer->sortingOrder, distance});
+        bool opaque = renderer->SharedMaterial() && renderer->SharedMaterial()->opaque;
+        all.push_back({renderer.Get(), !opaque, renderer->SortingLayer(), renderer->sortingOrder, distance});
     }
-    std::ranges::stable_sort(all, [](const Seen& a, const Seen& b) {
-        return std::tuple(a.layer, a.order, -a.distance) < std::tuple(b.layer, b.order, -b.distance);
-    });
-    Vector2 picture = PictureSize();
+    std::ranges::stable_sort(all, {}, &Seen::Rank);
+
+    const Matrix view = View();
+    const Vector2 picture = PictureSize();
+    bool afterOpaque = false;
+    Renderer::Shape shape;
     for (const Seen& seen : all) {
-        auto corners = CornersOf(*seen.renderer);
-        auto points = TexturePoints(*seen.renderer);
-        std::array<Vertex, 4> quad;
-        for (std::size_t i = 0; i < 4; ++i) {
-            Vector3 place = WorldToScreen(corners[i]);
-            quad[i] = {{place.x, place.y}, seen.renderer->color, points[i]};
+        if (seen.transparent && !std::exchange(afterOpaque, true))
+            RunCommandLists(CameraPoint::AfterOpaque, list, view);
+        shape.Clear();
+        seen.renderer->Fill(shape);
+        for (Vertex& vertex : shape.vertices) {
+            Vector4 at = view * Vector4{vertex.position.x, vertex.position.y, vertex.depth, 1};
+            vertex.position = {(at.x / at.w + 1) / 2 * picture.x, (at.y / at.w + 1) / 2 * picture.y};
+            vertex.depth = 0;
         }
-        constexpr std::uint32_t triangles[] = {0, 1, 2, 0, 2, 3};
-        list.Add(quad, triangles, seen.renderer->sprite->texture, {0, 0, picture.x, picture.y});
+        list.Add(shape.vertices, shape.triangles, shape.texture, Whole(picture),
+                 seen.renderer->SharedMaterial());
+    }
+    if (!afterOpaque) RunCommandLists(CameraPoint::AfterOpaque, list, view);
+    if (drawWidgets) drawWidgets(*this, list);
+    RunCommandLists(CameraPoint::AfterAll, list, view);
+}
+
+std::vector<CameraStep*> Camera::Steps() const {
+    std::vector<CameraStep*> steps;
+    for (const auto& step : Owner().GetAll<CameraStep>())
+        if (dynamic_cast<Component&>(*step).Running()) steps.push_back(step.Get());
+    return steps;
+}
+
+// One over the other. The steps of each change what is there by then, and the last one leaves it where it
+// belongs.
+void Camera::DrawInto(const Ref<RenderTexture>& target, const std::vector<Ref<Camera>>& cameras,
+                      DrawList& list) {
+    std::size_t stepsLeft = 0;
+    for (const auto& camera : cameras) stepsLeft += camera->Steps().size();
+    auto next = [&] {
+        if (!stepsLeft) return target;
+        Vector2 size = cameras.front()->PictureSize();
+        return RenderTexture::Temporary(static_cast<int>(size.x), static_cast<int>(size.y));
+    };
+    Ref<RenderTexture> picture = next();
+    list.Begin(picture, target ? cameras.front()->background : Color{0, 0, 0, 1});
+    for (const auto& camera : cameras) {
+        camera->Draw(list);
+        for (CameraStep* step : camera->Steps()) {
+            --stepsLeft;
+            auto changed = next();
+            std::size_t before = list.Passes().size();
+            try {
+                step->OnCameraPicture(list, picture, changed);
+            } catch (...) {
+                Log::Exception(std::current_exception());
+            }
+            if (list.Passes().size() == before) list.Copy(picture, changed);
+            list.Begin(changed);
+            RenderTexture::Release(picture);
+            picture = changed;
+        }
     }
 }
 
 void Camera::Render() {
     if (!target) throw NullReferenceError("the camera has no picture to render into");
     DrawList list;
-    Draw(list);
-    Painter painter;
-    painter.Paint(list, target->Width(), target->Height(), background);
-    target->SetPixels(painter.Picture()->Pixels());
+    DrawInto(target, {this}, list);
+    Painter::PaintTargets(list);
+    target->Painted();
 }
 
 void Camera::DrawAll(DrawList& list) {
+    RenderTexture::ReleaseAll();
     auto cameras = World::Current().FindAll<Camera>();
     std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera->Running(); });
     std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->depth; });
-    for (const auto& camera : cameras) {
-        if (camera->target)
-            camera->Render();
-        else
-            camera->Draw(list);
-    }
+    for (const auto& camera : cameras)
+        if (camera->target) DrawInto(camera->target, {camera}, list);
+    std::erase_if(cameras, [](const Ref<Camera>& camera) { return camera->target; });
+    if (!cameras.empty()) DrawInto(nullptr, cameras, list);
 }
 
 }  // namespace Engine

@@ -2,16 +2,21 @@
 
 #include <cstdint>
 
-#include "engine/draw/draw_list.h"
+#include "engine/draw/command_list.h"
 #include "engine/scene/scene_object.h"
 
 namespace Engine {
+
+class CameraStep;
 
 struct Ray {
     Vector3 origin, direction;
 };
 
-// Looks at the scene along its own forward direction and shows the sprites in it. Screen points are pixels
+// When a camera does what a command list tells.
+enum class CameraPoint { AfterOpaque, AfterAll };
+
+// Looks at the scene along its own forward direction and shows the renderers in it. Screen points are pixels
 // from the lower left; their z is the distance from the camera.
 class Camera : public Component {
 public:
@@ -22,13 +27,22 @@ public:
     float depth = 0;             // Cameras with higher numbers draw over others.
     std::uint32_t layers = ~0u;  // A bit for each layer of objects that it sees.
     Color background{0, 0, 0, 0};
-    Ref<Texture> target;  // Instead of the screen.
+    Ref<RenderTexture> target;  // Instead of the screen.
 
     static Ref<Camera> Main();  // The first active one with the tag "MainCamera".
 
+    Vector2 PictureSize() const;
     Vector3 WorldToScreen(Vector3 point) const;
     Vector3 ScreenToWorld(Vector3 point) const;
     Ray ScreenRay(Vector2 point) const;
+    // Where the world's points lie in its picture, which reaches from (-1, -1) to (1, 1).
+    Matrix View() const;
+
+    void AddCommandList(CameraPoint point, std::shared_ptr<CommandList> commands);
+    void RemoveCommandLists() { commandLists_.clear(); }
+
+    // Adds the widgets that belong into its picture, above the renderers. Whoever has widgets fills this in.
+    static inline Delegate<void(const Camera&, DrawList&)> drawWidgets;
 
     void Render();  // Once, into its target.
     // What all cameras without a target show, the lowest first. Those with one render into it.
@@ -47,9 +61,14 @@ public:
     }
 
 private:
-    Vector2 PictureSize() const;
     float UnitsHigh(float distance) const;  // How much of the world fits there from bottom to top.
     void Draw(DrawList& list) const;
+    void RunCommandLists(CameraPoint point, DrawList& list, const Matrix& view) const;
+    std::vector<CameraStep*> Steps() const;
+    static void DrawInto(const Ref<RenderTexture>& target, const std::vector<Ref<Camera>>& cameras,
+                         DrawList& list);
+
+    std::vector<std::pair<CameraPoint, std::shared_ptr<CommandList>>> commandLists_;
 };
 
 }  // namespace Engine

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/device/screen.h"
+#include "engine/draw/material_step.h"
+#include "engine/draw/painter.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/world.h"
 
@@ -11,7 +14,7 @@ namespace {
 
 struct CameraTest : testing::Test {
     CameraTest() {
-        camera.target = Asset::Make<Texture>(40, 20);
+        camera.target = Asset::Make<RenderTexture>(40, 20);
         camera.orthographicSize = 1;
         camera.Place().localPosition = {0, 0, -10};
     }
@@ -59,4 +62,76 @@ TEST_F(CameraTest, LeadsFromTheWorldToTheScreenAndBack) {
         Ray ray = camera.ScreenRay({seen.x, seen.y});
         EXPECT_NEAR((point - ray.origin).Cross(ray.direction).Length(), 0, 1e-3);
     }
+}
+
+namespace {
+
+// Turns the colours round, as often as it stands beside the camera.
+MaterialStep& AddTurn(Camera& camera) {
+    auto& step = camera.Owner().Add<MaterialStep>();
+    step.material = Material::Of(Asset::Make<Shader>("void main() { shown = Picture(point).gbra; }", "turn"));
+    return step;
+}
+
+Pixel OnScreen(int x, int y) {
+    DrawList list;
+    Camera::DrawAll(list);
+    Painter painter;
+    painter.Paint(list, 40, 20);
+    return painter.Picture()->At(x, y);
+}
+
+}  // namespace
+
+TEST_F(CameraTest, LeadsItsPictureThroughSteps) {
+    AddSquare(red, {1, 0, 0});
+    camera.background = {0, 0, 0, 1};
+    auto& first = AddTurn(camera);
+    EXPECT_EQ(Shown(30, 10), blue);
+    AddTurn(camera);
+    constexpr Pixel green{0, 255, 0, 255};
+    EXPECT_EQ(Shown(30, 10), green);
+    first.material = nullptr;  // Nothing to do for it.
+    EXPECT_EQ(Shown(30, 10), blue);
+
+    Screen::SetSize(40, 20);
+    camera.target = nullptr;
+    auto& above = SceneObject::Create("above").Add<Camera>();
+    above.depth = 1;
+    above.orthographicSize = 1;
+    above.Place().localPosition = {1, 0, -10};  // Shows the square on the left, over what the steps made.
+    EXPECT_EQ(OnScreen(30, 10), blue);
+    EXPECT_EQ(OnScreen(10, 10), (Pixel{0, 0, 0, 255}));
+    EXPECT_EQ(OnScreen(20, 10), red);
+    Screen::SetSize(0, 0);
+}
+
+TEST_F(CameraTest, RunsCommandListsBetweenWhatIsOpaqueAndTheRest) {
+    auto& floor = AddSquare(blue, {0, 0, 0});
+    floor.Material()->opaque = true;
+    auto& cat = AddSquare(red, {0.5f, 0, 0});
+    cat.sortingOrder = -1;
+
+    // The cat's shape, as a texture for the one who draws the floor once more.
+    auto white = Material::Of(Asset::Make<Shader>("void main() { shown = vec4(1); }", "white"));
+    auto shadow =
+        Material::Of(Asset::Make<Shader>("uniform sampler2D _Cat; void main() { shown = vec4(0, "
+                                         "texture(_Cat, gl_FragCoord.xy / _TargetSize).r, 0, 1); }",
+                                         "shadow"));
+    auto commands = std::make_shared<CommandList>();
+    commands->GetTemporary("cat", 40, 20, RenderTexture::Format::Single);
+    commands->SetTarget("cat");
+    commands->ClearTarget({0, 0, 0, 1});
+    commands->DrawRenderer(cat, white);
+    commands->SetCameraTarget();
+    commands->SetGlobalTexture("_Cat", "cat");
+    commands->DrawRenderer(floor, shadow);
+    commands->ReleaseTemporary("cat");
+    camera.AddCommandList(CameraPoint::AfterOpaque, commands);
+    EXPECT_EQ(Shown(16, 10), (Pixel{0, 0, 0, 255}));
+    EXPECT_EQ(Shown(24, 10), red);
+    cat.color.a = 0;
+    EXPECT_EQ(Shown(24, 10), (Pixel{0, 255, 0, 255}));
+    commands->Clear();
+    EXPECT_EQ(Shown(24, 10), blue);
 }

@@ -10,11 +10,12 @@
 
 #include "engine/base/files.h"
 #include "engine/base/settings.h"
+#include "engine/scene/world.h"
 
 namespace Engine {
 namespace {
 
-constexpr int pictureWidth = 1024, firstHeight = 256;
+constexpr int pictureWidth = 1024, firstHeight = 256, usualHeight = 2048, mostHeight = 8192;
 constexpr int largestSize = 512;
 
 struct Ui {
@@ -70,7 +71,7 @@ struct Font::Face {
     }
 };
 
-Font::Font(std::string fileBytes) : face_(std::make_unique<Face>()) {
+Font::Font(std::string fileBytes) : face_(std::make_unique<Face>()), largestHeight_(usualHeight) {
     face_->bytes = std::move(fileBytes);
     if (FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(face_->bytes.data()),
                            static_cast<FT_Long>(face_->bytes.size()), 0, &face_->face) ||
@@ -114,27 +115,30 @@ float Font::Ascent(int size) const {
     return std::ceil(static_cast<float>(face_->face->size->metrics.ascender) / 64);
 }
 
-const Glyph& Font::Draw(char32_t character, int size, FontStyle style) {
-    auto [entry, isNew] = face_->glyphs.try_emplace(Face::Key(character, size, style));
-    Glyph& glyph = entry->second;
-    if (!isNew) return glyph;
-    glyph.advance = Advance(character, size, style);
-    if (!face_->Load(character, size, style) || FT_Render_Glyph(face_->face->glyph, FT_RENDER_MODE_NORMAL))
-        return glyph;
+Glyph Font::Draw(char32_t character, int size, FontStyle style) {
+    std::uint64_t key = Face::Key(character, size, style);
+    auto known = face_->glyphs.find(key);
+    if (known != face_->glyphs.end()) return known->second;
+    Glyph glyph{.advance = Advance(character, size, style)};
+    if (face_->Load(character, size, style)) DrawLoaded(glyph);
+    face_->glyphs.emplace(key, glyph);
+    return glyph;
+}
+
+void Font::DrawLoaded(Glyph& glyph) {
     const FT_GlyphSlot slot = face_->face->glyph;
+    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL)) return;
     const FT_Bitmap& bitmap = slot->bitmap;
     int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-    if (!width || !height) return glyph;
+    if (!width || !height || width > pictureWidth) return;
     glyph.area = FindPlace(width, height);
     glyph.offset = {static_cast<float>(slot->bitmap_left), static_cast<float>(slot->bitmap_top - height)};
-    std::vector<Pixel>& pixels = picture_->Edit();
+    int left = static_cast<int>(glyph.area.x), bottom = static_cast<int>(glyph.area.y);
+    std::vector<Pixel>& pixels = picture_->EditRows(bottom, height);
     for (int y = 0; y < height; ++y) {
-        Pixel* row = &pixels[static_cast<std::size_t>((static_cast<int>(glyph.area.y) + height - 1 - y) *
-                                                          pictureWidth +
-                                                      static_cast<int>(glyph.area.x))];
+        Pixel* row = &pixels[static_cast<std::size_t>((bottom + height - 1 - y) * pictureWidth + left)];
         for (int x = 0; x < width; ++x) row[x] = {255, 255, 255, bitmap.buffer[y * bitmap.pitch + x]};
     }
-    return glyph;
 }
 
 // Rows from left to right, with a clear pixel between neighbours.
@@ -143,19 +147,35 @@ Rect Font::FindPlace(int width, int height) {
         penY_ += rowHeight_ + 1;
         penX_ = rowHeight_ = 0;
     }
+    if (penY_ + height > picture_->Height()) MakeRoom(height);
     rowHeight_ = std::max(rowHeight_, height);
-    if (penY_ + height > picture_->Height()) {
-        int grown = picture_->Height();
-        while (grown < penY_ + height) grown *= 2;
-        auto larger = Make<Texture>(pictureWidth, grown);
-        std::ranges::copy(picture_->Pixels(), larger->Edit().begin());
-        picture_->Unload();
-        picture_ = larger;
-    }
     Rect place{static_cast<float>(penX_), static_cast<float>(penY_), static_cast<float>(width),
                static_cast<float>(height)};
     penX_ += width + 1;
     return place;
+}
+
+// What one frame shows has to have its place, so the picture begins anew only once in each and grows the next
+// time.
+void Font::MakeRoom(int height) {
+    std::uint64_t frame = World::Exists() ? World::Current().time.frame + 1 : 1;
+    int wanted = penY_ + height;
+    if (wanted > largestHeight_ &&
+        (largestHeight_ == mostHeight || std::exchange(emptiedIn_, frame) != frame)) {
+        face_->glyphs.clear();
+        std::ranges::fill(picture_->Edit(), Pixel{});
+        penX_ = rowHeight_ = 2;
+        penY_ = 0;
+        ++edition_;
+        return;
+    }
+    int grown = picture_->Height();
+    while (grown < wanted) grown *= 2;
+    largestHeight_ = std::max(largestHeight_, grown);
+    auto larger = Make<Texture>(pictureWidth, grown);
+    std::ranges::copy(picture_->Pixels(), larger->Edit().begin());
+    picture_->Unload();
+    picture_ = larger;
 }
 
 }  // namespace Engine

@@ -32,18 +32,25 @@ public:
     float LineHeight(int size) const;
     float Ascent(int size) const;  // From the top of a line to its base line.
 
-    // Draws the character into the picture when it isn't there yet. Places in the picture stay for good; the
-    // picture itself is replaced when it grows.
-    const Glyph& Draw(char32_t character, int size, FontStyle style = FontStyle::Normal);
+    // Draws the character into the picture when it isn't there yet. The picture is replaced when it grows.
+    // Once it is large it begins anew instead, so that characters that nobody shows any more make room.
+    Glyph Draw(char32_t character, int size, FontStyle style = FontStyle::Normal);
     const Ref<Texture>& Picture() const { return picture_; }
+    // Counts how often that happened: places that were told before don't hold any more.
+    static int Edition() { return edition_; }
 
 private:
     struct Face;
+    void DrawLoaded(Glyph& glyph);
     Rect FindPlace(int width, int height);
+    void MakeRoom(int height);
 
+    static inline int edition_ = 0;
     std::unique_ptr<Face> face_;
     Ref<Texture> picture_;
     int penX_ = 2, penY_ = 0, rowHeight_ = 2;  // The first pixels stay clear, for vertices that show nothing.
+    int largestHeight_;
+    std::uint64_t emptiedIn_ = 0;  // The frame.
 };
 
 }  // namespace Engine

@@ -11,6 +11,7 @@ struct Vertex {
     Vector2 position;
     Color color;
     Vector2 texturePoint;  // In pixels of the texture.
+    float depth = 0;       // The third part of a position in the world.
 };
 
 // A surface of quads. Each owns four vertices in a row: top left, top right, bottom right, bottom left.

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/device/screen.h"
+#include "engine/draw/graphics_device.h"
 #include "engine/draw/window.h"
 
 using namespace Engine;
@@ -81,11 +83,39 @@ TEST(Painter, PaintsAgainOnlyWhatChanged) {
     EXPECT_TRUE(paint(0.5f));
 }
 
-TEST(Window, ShowsAPaintersPicture) {
-    setenv("SDL_VIDEODRIVER", "dummy", 1);
+TEST(Painter, PaintsEverythingAgainAfterTheDeviceWasLost) {
+    auto texture = TwoColors();
+    auto shader = Asset::Make<Shader>("void main() { shown = Picture(point).grba; }", "swap");
+    Mesh mesh;
+    mesh.AddRectangle({2, 2, 10, 10}, {0, 0, 2, 2}, {});
+    DrawList list;
+    list.Add(mesh, {}, texture, {0, 0, 20, 20}, 1, Material::Of(shader));
+    Painter painter;
+    painter.Paint(list, 20, 20);
+    GraphicsDevice::Renew();
+    EXPECT_TRUE(painter.Paint(list, 20, 20));
+    EXPECT_EQ(painter.Picture()->At(3, 3), green);
+}
+
+TEST(Painter, NeverShowsTheNeighboursInAnAtlas) {
+    auto atlas = Asset::Make<Texture>(32, 8);
+    for (int y = 0; y < 8; ++y)
+        for (int x = 0; x < 32; ++x) atlas->Set(x, y, x >= 8 && x < 16 ? red : green);
+    for (float size : {2.0f, 5.0f, 8.0f, 15.0f}) {
+        Mesh mesh;
+        mesh.AddRectangle({1, 1, size, size}, {8, 0, 8, 8}, {});
+        DrawList list;
+        list.Add(mesh, {}, atlas, {0, 0, 20, 20});
+        for (int at : {1, static_cast<int>(size)}) EXPECT_EQ(PaintedAt(list, at, at), red) << size;
+    }
+}
+
+TEST(Window, ShowsTheListInItsOwnSize) {
+    Screen::SetSize(64, 32);
     Window window("cat", 64, 32);
     EXPECT_EQ(window.Size(), (Vector2{64, 32}));
-    Painter painter;
-    painter.Paint({}, 64, 32);
-    window.Show(painter);
+    window.Show({});
+    Screen::SetSize(128, 64);
+    window.Show({});
+    Screen::SetSize(0, 0);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/delegate.h"
+#include "engine/base/slot.h"
 #include "engine/device/screen.h"
 #include "engine/draw/texture.h"
 
@@ -10,7 +10,7 @@ namespace Engine {
 class ScreenPicture {
 public:
     // The frame's picture as it stands. Whoever paints it fills this in.
-    static inline Delegate<Ref<Texture>()> take;
+    static inline Slot<Ref<Texture>()> take{"ScreenPicture::take"};
 
     static Rect Area() {
         return {0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};

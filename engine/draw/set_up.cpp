@@ -1,6 +1,8 @@
 #include "engine/assets/asset_kinds.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/font.h"
+#include "engine/draw/material_step.h"
+#include "engine/draw/picture_file.h"
 #include "engine/draw/sprite_renderer.h"
 
 using namespace Engine;
@@ -8,9 +10,13 @@ using namespace Engine;
 namespace SetUp {
 
 void engine_draw() {
-    ComponentClass::Register<Camera, SpriteRenderer>();
+    ComponentClass::Register<Camera, MaterialStep, SpriteRenderer>();
     AssetKinds::Register("Texture", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Texture::Decode(bytes));
+    });
+    AssetKinds::RegisterUnpacking("Texture", [](std::string_view bytes) -> FinishAsset {
+        auto picture = std::make_shared<Picture>(ReadPicture(bytes));
+        return [picture] { return Ref<Asset>(TextureOf(std::move(*picture))); };
     });
     AssetKinds::Register("Sprite",
                          [](std::string_view bytes, const std::string& name, const AssetFinder& others) {
@@ -19,6 +25,9 @@ void engine_draw() {
     AssetKinds::Register("Font", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Font::Decode(bytes));
     });
+    AssetKinds::Register("Shader", &Shader::Read);
+    AssetKinds::Register("Material", &Material::Read);
+    AssetKinds::Register("RenderTexture", &RenderTexture::Read);
 }
 
 }  // namespace SetUp

@@ -1,34 +1,24 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
-#include "engine/draw/texture.h"
-#include "engine/scene/scene_object.h"
+#include "engine/draw/renderer.h"
 
 namespace Engine {
 
-// A sprite that stands in the scene and is seen through cameras.
-class SpriteRenderer : public Component {
+// A sprite that stands in the scene.
+class SpriteRenderer : public Renderer {
 public:
     Ref<Engine::Sprite> sprite;
     Color color;
     bool flipX = false, flipY = false;
-    // Sprites of a later layer lie over those of an earlier one; in a layer the order counts, then the
-    // distance.
-    std::string sortingLayerName = "Default";
-    int sortingOrder = 0;
 
-    static inline std::vector<std::string> sortingLayers{"Default"};
-    int SortingLayer() const;  // Its place in the list; an unknown one counts as the first.
+    void Fill(Shape& shape) const override;
 
     void Fields(auto& io) {
         io("sprite", sprite);
         io("color", color);
         io("flipX", flipX);
         io("flipY", flipY);
-        io("sortingLayerName", sortingLayerName);
-        io("sortingOrder", sortingOrder);
+        Renderer::Fields(io);
     }
 };
 

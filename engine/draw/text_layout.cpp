@@ -75,12 +75,15 @@ void TextLayout::Measure(int size) {
 }
 
 bool TextLayout::MayBreakBefore(int character) const {
+    if (looks_[character].hidden) return looks_[character].placeholder > 0;
+    char32_t after = codes_[character];
+    if (!after || neverFirst.contains(after)) return false;
     // Tags between two characters don't tie them together.
     int last = character - 1;
     while (last >= 0 && (looks_[last].hidden ? !looks_[last].placeholder : !codes_[last])) --last;
-    if (last < 0 || looks_[character].hidden) return looks_[character].placeholder > 0;
-    char32_t before = looks_[last].hidden ? U'口' : codes_[last], after = codes_[character];
-    if (!after || neverFirst.contains(after) || neverLast.contains(before)) return false;
+    if (last < 0) return false;
+    char32_t before = looks_[last].hidden ? U'口' : codes_[last];
+    if (neverLast.contains(before)) return false;
     return IsBlank(before) || before == U'-' || IsEastAsian(before) || IsEastAsian(after);
 }
 
@@ -162,7 +165,7 @@ void TextLayout::Fill(Mesh& mesh) const {
             if (look.hidden) {
                 place.width = place.height = look.placeholder;
             } else if (shown && codes_[i] && !IsBlank(codes_[i])) {
-                const Glyph& glyph = settings_.font->Draw(codes_[i], look.size, look.style);
+                const Glyph glyph = settings_.font->Draw(codes_[i], look.size, look.style);
                 part = glyph.area;
                 place = {place.x + glyph.offset.x, place.y + glyph.offset.y, part.width, part.height};
             }

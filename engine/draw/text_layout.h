@@ -25,6 +25,8 @@ struct TextSettings {
     Vector2 area;  // What the text may fill.
     Vector2 pivot{0.5f, 0.5f};
     float scale = 1;  // Pixels for each unit of the sizes above.
+
+    bool operator==(const TextSettings&) const = default;
 };
 
 struct TextLine {

@@ -41,6 +41,20 @@ TEST(TextLayout, ShowsTagsAsTextUnlessTheyCloseInOrder) {
         EXPECT_GT(LayOut(text).Size().x, plain + 5) << text;
 }
 
+TEST(TextLayout, TakesWhateverOtherPeopleWrite) {
+    TextLayout unfinished = LayOut("<b <b>x</b></b>");  // The second "<" begins a new tag.
+    EXPECT_GT(unfinished.Characters()[0].width, 0);
+    EXPECT_EQ(unfinished.Characters()[3].width, 0);
+    EXPECT_GT(unfinished.Characters()[11].width, 0);
+    float line = LayOut("x").Size().y;
+    for (const char* text : {"<quad size=1e38 width=1e38>", "<quad size=nan width=-5>", "<quad size=inf>",
+                             "<size=1e38>x</size>", "<size=99999999999>x</size>", "<size=nan>x</size>"}) {
+        TextLayout layout = LayOut(text);
+        EXPECT_LE(layout.Size().x, 512) << text;
+        EXPECT_GE(layout.Size().y, line) << text;
+    }
+}
+
 TEST(TextLayout, BreaksLinesBetweenWordsAndChineseCharacters) {
     auto starts = [](std::string_view text, float width) {
         TextSettings settings;
@@ -87,5 +101,10 @@ TEST(Font, GivesWhatItLacksAFixedWidth) {
     Glyph before = font->Draw(U'猫', 30);
     for (char32_t c = U'一'; c < U'一' + 800; ++c) font->Draw(c, 30);  // The picture grows on the way.
     EXPECT_EQ(font->Draw(U'猫', 30).area, before.area);
+    int edition = Font::Edition();
+    for (int size = 20; Font::Edition() == edition; ++size)
+        for (char32_t c = U'一'; c < U'一' + 800; ++c) font->Draw(c, size);
+    EXPECT_LE(font->Picture()->Height(), 4096);
+    EXPECT_GT(font->Draw(U'喵', 40).area.width, 0);  // There is room again.
     EXPECT_THROW(Font::Decode("no font"), ArgumentError);
 }

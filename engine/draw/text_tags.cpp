@@ -19,11 +19,11 @@ constexpr std::string_view enclosing[] = {"b", "i", "color", "size", "material"}
 std::vector<Tag> FindTags(std::u16string_view text) {
     std::vector<Tag> tags;
     std::vector<std::size_t> open;
-    for (std::size_t begin = text.find('<'); begin != text.npos; begin = text.find('<', begin + 1)) {
-        std::size_t end = text.find('>', begin);
-        if (end == text.npos) break;
+    for (std::size_t begin = text.npos, end = 0; end < text.size(); ++end) {
+        if (text[end] == u'<') begin = end;  // An unfinished tag before it was plain text.
+        if (text[end] != u'>' || begin == text.npos) continue;
         std::string body = ToUtf8(text.substr(begin + 1, end - begin - 1));
-        Tag tag{begin, end + 1, body, {}};
+        Tag tag{std::exchange(begin, text.npos), end + 1, body, {}};
         tag.closing = body.starts_with('/');
         if (tag.closing) {
             tag.name = body.substr(1);
@@ -67,6 +67,12 @@ float Attribute(std::string_view attributes, std::string_view name, float fallba
     return fallback;
 }
 
+// Texts come from other people, too.
+constexpr float largestSize = 512;
+
+// No number and one below 1 give the fallback.
+float Size(float wanted, float fallback) { return wanted >= 1 ? std::min(wanted, largestSize) : fallback; }
+
 void Apply(const Tag& tag, float scale, CharacterLook& look) {
     auto with = [&](FontStyle part) {
         look.style = static_cast<FontStyle>(static_cast<int>(look.style) | static_cast<int>(part));
@@ -74,7 +80,7 @@ void Apply(const Tag& tag, float scale, CharacterLook& look) {
     if (tag.name == "b") with(FontStyle::Bold);
     if (tag.name == "i") with(FontStyle::Italic);
     if (tag.name == "size" && Number(tag.value, 0) >= 1)
-        look.size = static_cast<int>(std::lround(Number(tag.value, 0) * scale));
+        look.size = static_cast<int>(std::lround(Size(Number(tag.value, 0) * scale, 1)));
     if (tag.name == "color")
         if (auto color = ColorFromText(Unquoted(tag.value)))
             look.color = {color->r, color->g, color->b, color->a * look.color.a};
@@ -94,9 +100,9 @@ std::vector<CharacterLook> ReadTags(std::u16string_view text, const CharacterLoo
             looks[next].hidden = true;
         }
         if (tag.name == "quad") {
-            float side = Attribute(tag.value, "size", 0) * scale;
-            looks[tag.begin].placeholder = std::round((side > 0 ? side : static_cast<float>(now.size)) *
-                                                      Attribute(tag.value, "width", 1));
+            float side = Size(Attribute(tag.value, "size", 0) * scale, static_cast<float>(now.size));
+            float share = Attribute(tag.value, "width", 1);
+            looks[tag.begin].placeholder = share > 0 ? std::round(std::min(side * share, largestSize)) : 0;
         } else if (tag.closing) {
             now = outer.back();
             outer.pop_back();

@@ -3,8 +3,11 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <atomic>
 #include <memory>
 
+#include "engine/draw/device_texture.h"
+#include "engine/draw/picture_file.h"
 #include "engine/draw/pixel_math.h"
 #include "engine/scene/asset_json.h"
 
@@ -26,24 +29,20 @@ void CopyFlipped(const Pixel* from, std::size_t fromStride, Pixel* to, std::size
 
 }  // namespace
 
-Texture::Texture(int width, int height) : width_(width), height_(height) {
+Texture::Texture(int width, int height) : Texture(width, height, Storage::Memory) {
+    pixels_.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+}
+
+Texture::Texture(int width, int height, Storage storage)
+    : width_(width), height_(height), onlyOnDevice_(storage == Storage::Device) {
     if (width <= 0 || height <= 0 || width > largestSide || height > largestSide)
         throw ArgumentError("a texture can't be " + std::to_string(width) + " x " + std::to_string(height));
-    pixels_.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
     Changed();
 }
 
-Ref<Texture> Texture::Decode(std::string_view fileBytes) {
-    Surface file(IMG_Load_RW(SDL_RWFromConstMem(fileBytes.data(), static_cast<int>(fileBytes.size())), 1),
-                 SDL_FreeSurface);
-    if (!file) throw ArgumentError(std::string("the picture can't be read: ") + IMG_GetError());
-    Surface surface(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!surface) throw ArgumentError(std::string("the picture can't be read: ") + SDL_GetError());
-    auto texture = Make<Texture>(surface->w, surface->h);
-    CopyFlipped(static_cast<const Pixel*>(surface->pixels), static_cast<std::size_t>(surface->pitch) / 4,
-                texture->pixels_.data(), static_cast<std::size_t>(surface->w), surface->w, surface->h);
-    return texture;
-}
+Texture::~Texture() = default;
+
+Ref<Texture> Texture::Decode(std::string_view fileBytes) { return TextureOf(ReadPicture(fileBytes)); }
 
 std::string Texture::EncodePng() const {
     return Encode([](SDL_Surface* surface, SDL_RWops* to) { return IMG_SavePNG_RW(surface, to, 0); });
@@ -56,7 +55,7 @@ std::string Texture::EncodeJpeg(int quality) const {
 
 template <class Save>
 std::string Texture::Encode(Save save) const {
-    std::vector<Pixel> rows(pixels_.size());
+    std::vector<Pixel> rows(Pixels().size());
     auto stride = static_cast<std::size_t>(width_);
     CopyFlipped(pixels_.data(), stride, rows.data(), stride, width_, height_);
     Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width_, height_, 32, width_ * 4,
@@ -71,62 +70,56 @@ std::string Texture::Encode(Save save) const {
     return file;
 }
 
+const std::vector<Pixel>& Texture::Pixels() const {
+    if (onlyOnDevice_) {
+        Fetch(pixels_);
+        onlyOnDevice_ = false;
+    }
+    return pixels_;
+}
+
 Pixel Texture::At(int x, int y) const {
     x = std::clamp(x, 0, width_ - 1);
     y = std::clamp(y, 0, height_ - 1);
-    return pixels_[static_cast<std::size_t>(y) * static_cast<std::size_t>(width_) +
-                   static_cast<std::size_t>(x)];
+    return Pixels()[static_cast<std::size_t>(y) * static_cast<std::size_t>(width_) +
+                    static_cast<std::size_t>(x)];
 }
 
 void Texture::Set(int x, int y, Pixel pixel) {
     if (x < 0 || y < 0 || x >= width_ || y >= height_) return;
-    pixels_[static_cast<std::size_t>(y) * static_cast<std::size_t>(width_) + static_cast<std::size_t>(x)] =
+    EditRows(
+        y, 1)[static_cast<std::size_t>(y) * static_cast<std::size_t>(width_) + static_cast<std::size_t>(x)] =
         pixel;
-    Changed();
 }
 
 void Texture::SetPixels(std::vector<Pixel> pixels) {
-    if (pixels.size() != pixels_.size())
-        throw ArgumentError("expected " + std::to_string(pixels_.size()) + " pixels, not " +
+    std::size_t expected = static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_);
+    if (pixels.size() != expected)
+        throw ArgumentError("expected " + std::to_string(expected) + " pixels, not " +
                             std::to_string(pixels.size()));
     pixels_ = std::move(pixels);
+    onlyOnDevice_ = false;
     Changed();
 }
 
-std::vector<Pixel>& Texture::Edit() {
+std::vector<Pixel>& Texture::Edit() { return EditRows(0, height_); }
+
+std::vector<Pixel>& Texture::EditRows(int first, int count) {
+    Pixels();
+    bool othersToo = firstChanged_ < endChanged_;
+    int from = othersToo ? std::min(firstChanged_, first) : first;
+    int end = othersToo ? std::max(endChanged_, first + count) : first + count;
     Changed();
+    firstChanged_ = from;
+    endChanged_ = end;
     return pixels_;
 }
 
 void Texture::Changed() {
-    static std::uint64_t last = 0;
+    static std::atomic<std::uint64_t> last = 0;
     revision_ = ++last;
-    levels_.clear();
-}
-
-const Texture::Level& Texture::LevelFor(float shrunk) const {
-    if (levels_.empty()) {
-        Level& full = levels_.emplace_back(width_, height_, std::vector<std::uint32_t>(pixels_.size()));
-        std::ranges::transform(pixels_, full.pixels.begin(), [](Pixel pixel) {
-            return PixelMath::Premultiplied(std::bit_cast<std::uint32_t>(pixel));
-        });
-    }
-    std::size_t wanted = 0;
-    for (; shrunk > 1.4f; shrunk /= 2) ++wanted;
-    while (levels_.size() <= wanted && (levels_.back().width > 1 || levels_.back().height > 1)) {
-        const Level& last = levels_.back();
-        Level half{std::max(1, last.width / 2), std::max(1, last.height / 2), {}};
-        for (int y = 0; y < half.height; ++y) {
-            const std::uint32_t* low = &last.pixels[static_cast<std::size_t>(y * 2 * last.width)];
-            const std::uint32_t* high = last.height > 1 ? low + last.width : low;
-            for (int x = 0; x < half.width; ++x) {
-                int left = x * 2, right = std::min(left + 1, last.width - 1);
-                half.pixels.push_back(PixelMath::Mean(low[left], low[right], high[left], high[right]));
-            }
-        }
-        levels_.push_back(std::move(half));
-    }
-    return levels_[std::min(wanted, levels_.size() - 1)];
+    firstChanged_ = 0;
+    endChanged_ = height_;
 }
 
 Ref<Sprite> Sprite::Of(Texture& texture) {

@@ -31,6 +31,24 @@ TEST(Texture, SurvivesAPngFileWithItsLowestRowFirst) {
     EXPECT_THROW(read->SetPixels({red}), ArgumentError);
 }
 
+TEST(Texture, RefusesAHugePictureBeforeItTakesMemory) {
+    auto fails = [](const std::string& bytes) -> std::string {
+        try {
+            Texture::Decode(bytes);
+        } catch (const ArgumentError& error) {
+            return error.what();
+        }
+        return "none";
+    };
+    std::string png = TwoColors()->EncodePng(), jpeg = TwoColors()->EncodeJpeg(90);
+    png.replace(16, 8, "\0\0\x40\0\0\0\x40\0", 8);
+    EXPECT_EQ(fails(png), "the picture is too large: 16384 x 16384");
+    jpeg.replace(jpeg.find("\xff\xc0") + 5, 4, "\xff\xff\xff\xff");
+    EXPECT_EQ(fails(jpeg), "the picture is too large: 65535 x 65535");
+    EXPECT_EQ(fails("GIF89a\xff\xff\xff\xff"), "the picture is neither a PNG nor a JPEG file");
+    EXPECT_EQ(fails("\xff\xd8\xff"), "the picture is damaged");
+}
+
 TEST(Sprite, ReadsItsTextureByName) {
     auto texture = TwoColors();
     AssetFinder finder = [&](const std::string& name, std::string_view, ReferenceSource::Fits) {

@@ -2,61 +2,58 @@
 
 #include <SDL.h>
 
+#include "engine/device/screen.h"
+#include "engine/draw/graphics_device.h"
+
 namespace Engine {
 
-struct Window::State {
-    SDL_Window* window = nullptr;
-    SDL_Renderer* renderer = nullptr;
-    SDL_Texture* texture = nullptr;
-    int width = 0, height = 0;
-
-    ~State() {
-        if (texture) SDL_DestroyTexture(texture);
-        if (renderer) SDL_DestroyRenderer(renderer);
-        if (window) SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    }
-};
-
-namespace {
-
-void Expect(bool worked) {
-    if (!worked) throw Error(std::string("no window can be opened: ") + SDL_GetError());
+Window::Window(const std::string& title, int width, int height) {
+    if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw Error(std::string("no window can be opened: ") + SDL_GetError());
+    GraphicsDevice::Need();
+    window_ = GraphicsDevice::Surface();
+    SDL_SetWindowTitle(window_, title.c_str());
+    SDL_SetWindowSize(window_, width, height);
+    SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    SDL_ShowWindow(window_);
+    SDL_AddEventWatch(&Window::Hear, this);
 }
 
-}  // namespace
-
-Window::Window(const std::string& title, int width, int height) : state_(std::make_unique<State>()) {
-    Expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
-    state_->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                      height, SDL_WINDOW_RESIZABLE);
-    Expect(state_->window);
-    state_->renderer = SDL_CreateRenderer(state_->window, -1, 0);
-    Expect(state_->renderer);
+Window::~Window() {
+    SDL_DelEventWatch(&Window::Hear, this);
+    SDL_HideWindow(window_);  // The device still needs it.
 }
 
-Window::~Window() = default;
+// May come from another thread.
+int Window::Hear(void* window, SDL_Event* event) {
+    auto& own = *static_cast<Window*>(window);
+    if (event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED) own.covered_ = true;
+    if (event->type == SDL_RENDER_DEVICE_RESET) own.lost_ = true;
+    return 0;
+}
 
 Vector2 Window::Size() const {
     int width = 0, height = 0;
-    SDL_GetWindowSize(state_->window, &width, &height);
+    SDL_GetWindowSize(window_, &width, &height);
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
-bool Window::InFront() const { return SDL_GetWindowFlags(state_->window) & SDL_WINDOW_INPUT_FOCUS; }
+bool Window::InFront() const { return SDL_GetWindowFlags(window_) & SDL_WINDOW_INPUT_FOCUS; }
 
-void Window::Show(const Painter& painter) {
-    if (state_->width != painter.Width() || state_->height != painter.Height()) {
-        if (state_->texture) SDL_DestroyTexture(state_->texture);
-        state_->width = painter.Width();
-        state_->height = painter.Height();
-        state_->texture = SDL_CreateTexture(state_->renderer, SDL_PIXELFORMAT_RGBA32,
-                                            SDL_TEXTUREACCESS_STREAMING, state_->width, state_->height);
-        Expect(state_->texture);
+void Window::Show(const DrawList& list) {
+    if (lost_.exchange(false)) GraphicsDevice::Renew();
+    if (covered_.exchange(false)) painter_.Forget(), fitted_.Forget();
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window_, &width, &height);
+    if (width == Screen::Width() && height == Screen::Height()) {
+        if (painter_.PaintWindow(list, width, height)) SDL_GL_SwapWindow(window_);
+        return;
     }
-    SDL_UpdateTexture(state_->texture, nullptr, painter.Pixels().data(), state_->width * 4);
-    SDL_RenderCopyEx(state_->renderer, state_->texture, nullptr, nullptr, 0, nullptr, SDL_FLIP_VERTICAL);
-    SDL_RenderPresent(state_->renderer);
+    // The picture of another size, as large as the window.
+    if (painter_.Paint(list, Screen::Width(), Screen::Height())) fitted_.Forget();
+    DrawList whole;
+    whole.Copy(painter_.Screen(), nullptr);
+    if (fitted_.PaintWindow(whole, width, height)) SDL_GL_SwapWindow(window_);
 }
 
 }  // namespace Engine

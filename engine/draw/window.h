@@ -1,25 +1,32 @@
 #pragma once
 
-#include <memory>
+#include <atomic>
 #include <string>
 
 #include "engine/draw/painter.h"
 
+struct SDL_Window;
+union SDL_Event;
+
 namespace Engine {
 
-// A window of the desktop that shows what a painter painted, one to one. Its events come from SDL's queue.
+// The window in which people see the game. There is one at a time. Its events come from SDL's queue.
 class Window {
 public:
-    Window(const std::string& title, int width, int height);  // Throws when there is no screen.
+    Window(const std::string& title, int width, int height);  // Throws when nothing can be drawn here.
     ~Window();
 
-    void Show(const Painter& painter);
+    // All of it, as large as the screen; only when there is something new to see.
+    void Show(const DrawList& list);
     bool InFront() const;  // The one that has the keys.
     Vector2 Size() const;  // Follows the person who drags its edges.
 
 private:
-    struct State;
-    std::unique_ptr<State> state_;
+    static int Hear(void* window, SDL_Event* event);
+
+    SDL_Window* window_;
+    Painter painter_, fitted_;
+    std::atomic<bool> covered_ = false, lost_ = false;
 };
 
 }  // namespace Engine

@@ -42,6 +42,8 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 30L);
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
+    Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    SetPatience(30);
     if (Application::Network() == Reachability::None) Set(CURLOPT_OPENSOCKETFUNCTION, OpenNothing);
 
     for (const auto& [told, real] : net->hosts)
@@ -71,6 +73,8 @@ void CurlHandle::AddHeader(const std::string& line) {
     headers_ = curl_slist_append(headers_, line.c_str());
     Set(CURLOPT_HTTPHEADER, headers_);
 }
+
+void CurlHandle::SetPatience(int seconds) { Set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(seconds)); }
 
 std::string CurlHandle::ErrorText(CURLcode code) const {
     return code == CURLE_OK ? "" : error_[0] ? error_ : curl_easy_strerror(code);

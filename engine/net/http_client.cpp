@@ -3,12 +3,6 @@
 #include "engine/net/curl_handle.h"
 
 namespace Engine {
-namespace {
-
-// A server that sends nothing for so long counts as gone.
-constexpr long silenceInSeconds = 60;
-
-}  // namespace
 
 struct HttpClient::State {
     CurlHandle curl;
@@ -23,8 +17,6 @@ struct HttpClient::State {
         curl.Set(CURLOPT_FORBID_REUSE, 1L);
         curl.Set(CURLOPT_FILETIME, 1L);
         curl.AddHeader("Connection: close");
-        curl.Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        curl.Set(CURLOPT_LOW_SPEED_TIME, silenceInSeconds);
         curl.Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout));
         if (request.method != "GET") {
             curl.Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body.size()));
@@ -77,6 +69,16 @@ std::string_view HttpClient::Read() {
     state_->handedOut.clear();
     std::swap(state_->handedOut, state_->arrived);
     return state_->handedOut;
+}
+
+std::string HttpClient::ReadText() {
+    constexpr std::size_t most = 16 << 20;
+    std::string text;
+    for (auto block = Read(); !block.empty(); block = Read()) {
+        text += block;
+        if (text.size() > most) throw Error("the answer is too long");
+    }
+    return text;
 }
 
 bool HttpClient::CertificateRefused() const { return state_->result == CURLE_PEER_FAILED_VERIFICATION; }

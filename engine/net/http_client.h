@@ -38,6 +38,7 @@ public:
 
     HttpAnswer Open(std::int64_t from = 0);  // Asks for the bytes from there on, and waits for the first.
     std::string_view Read();                 // What came since, valid until the next call; empty at the end.
+    std::string ReadText();                  // All that is still to come, 16 MB at the most.
     void Abort();                            // From any thread; the call that waits throws.
     bool CertificateRefused() const;
 

@@ -29,12 +29,14 @@ struct WebRequest::State : Wait {
     std::ofstream file;
     std::string bytes, error, statusLine;
     std::map<std::string, std::string> headers;
+    std::int64_t limit = 64 << 20, come = 0;
     int status = 0;
     bool answered = false, done = false;
 
-    explicit State(std::string address) : url(std::move(address)), source(Application::FileOf(url)) {
+    explicit State(std::string address, const std::string& host = {})
+        : url(std::move(address)), source(Application::FileOf(url)) {
         if (source) return;
-        transfer.emplace(url);
+        transfer.emplace(url, host);
         transfer->Set(CURLOPT_WRITEDATA, this);
         transfer->Set(
             CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, State* self) {
@@ -64,12 +66,12 @@ struct WebRequest::State : Wait {
 
     // A large body that had to move while it grows would hold up a frame.
     void MakeRoom() {
-        constexpr curl_off_t most = 512 << 20;  // Whatever the server announces.
         auto length = transfer ? transfer->Get<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T) : 0;
-        if (length > 0 && target.empty()) bytes.reserve(static_cast<std::size_t>(std::min(length, most)));
+        if (length > 0 && target.empty()) bytes.reserve(static_cast<std::size_t>(std::min(length, limit)));
     }
 
     bool Take(std::string_view block) {
+        if (transfer && (come += std::ssize(block)) > limit) return false;
         if (bytes.empty()) MakeRoom();
         if (target.empty())
             bytes += block;
@@ -103,7 +105,10 @@ struct WebRequest::State : Wait {
     void Finish(CURLcode result) {
         answered = result == CURLE_OK;
         status = static_cast<int>(transfer->Get<long>(CURLINFO_RESPONSE_CODE));
-        End(!answered ? transfer->ErrorText(result) : status >= 400 ? statusLine : "");
+        End(come > limit    ? "the answer is too long"
+            : !answered     ? transfer->ErrorText(result)
+            : status >= 400 ? statusLine
+                            : "");
     }
 
     bool End(std::string why) {
@@ -120,6 +125,10 @@ WebRequest& WebRequest::operator=(WebRequest&&) noexcept = default;
 WebRequest::~WebRequest() = default;
 
 WebRequest WebRequest::Get(std::string url) { return WebRequest(std::make_shared<State>(std::move(url))); }
+
+WebRequest WebRequest::GetFrom(const ServerAddress& address) {
+    return WebRequest(std::make_shared<State>(address.url, address.host));
+}
 
 WebRequest WebRequest::Post(std::string url, std::string body, std::string contentType) {
     WebRequest request = Get(std::move(url));
@@ -156,7 +165,14 @@ void WebRequest::SetHeader(const std::string& name, const std::string& value) {
 void WebRequest::SetTimeout(int seconds) {
     if (state_->transfer) state_->transfer->Set(CURLOPT_TIMEOUT, static_cast<long>(seconds));
 }
-void WebRequest::SaveTo(const Path& file) { state_->target = file; }
+void WebRequest::SetPatience(int seconds) {
+    if (state_->transfer) state_->transfer->SetPatience(seconds);
+}
+void WebRequest::SetLimit(std::int64_t bytes) { state_->limit = bytes; }
+void WebRequest::SaveTo(const Path& file) {
+    state_->target = file;
+    SetLimit(std::int64_t{2} << 30);
+}
 
 Wait& WebRequest::Send() {
     State& state = *state_;

@@ -19,6 +19,13 @@ struct FormPart {
     std::string contentType;
 };
 
+// An address to ask. With a `host` it has the number of the server in place of that name, which the server
+// must prove all the same.
+struct ServerAddress {
+    std::string url;
+    std::string host = {};
+};
+
 std::string EncodeForm(const std::vector<FormPart>& form);  // "name=value&other=value", escaped.
 
 // One request over HTTP, or a read of a "file://" or "jar:file://" address. It moves on once a frame and a
@@ -30,6 +37,7 @@ std::string EncodeForm(const std::vector<FormPart>& form);  // "name=value&other
 class WebRequest {
 public:
     static WebRequest Get(std::string url);
+    static WebRequest GetFrom(const ServerAddress& address);
     static WebRequest Post(std::string url, std::string body, std::string contentType);
     // URL-encoded, or multipart when a part is a file.
     static WebRequest PostForm(std::string url, std::vector<FormPart> form);
@@ -38,8 +46,10 @@ public:
     ~WebRequest();
 
     void SetHeader(const std::string& name, const std::string& value);
-    void SetTimeout(int seconds);   // For the whole request; 0 for none.
-    void SaveTo(const Path& file);  // The body goes to the file and not into memory.
+    void SetTimeout(int seconds);       // For the whole request; 0 for none.
+    void SetPatience(int seconds);      // How long the server may fall silent; half a minute otherwise.
+    void SetLimit(std::int64_t bytes);  // A longer body fails; otherwise 64 MB, or 2 GB for a file.
+    void SaveTo(const Path& file);      // The body goes to the file and not into memory.
 
     Wait& Send();
     void RunNow();  // Sends and blocks until it is done; for packaged files, never for a server.

@@ -105,6 +105,18 @@ TEST_F(WebRequestTest, SavesALargeBodyToAFile) {
     EXPECT_TRUE(Run(nowhere).IsNetworkError());
 }
 
+TEST_F(WebRequestTest, GivesUpOnEndlessAndSilentAnswers) {
+    server.Answer("/endless", {{.body = std::string(3'000'000, 'x'), .announceLength = false}});
+    server.Answer("/silent", {{.body = std::string(3'000'000, 'x'), .pause = std::chrono::seconds(20)}});
+    WebRequest endless = WebRequest::Get(server.Url("/endless")),
+               silent = WebRequest::Get(server.Url("/silent"));
+    endless.SetLimit(1'000'000);
+    silent.SetPatience(1);
+    EXPECT_EQ(Run(endless).Error(), "the answer is too long");
+    EXPECT_LE(endless.Bytes().size(), 1'000'000);
+    EXPECT_TRUE(Run(silent).IsNetworkError());
+}
+
 TEST_F(WebRequestTest, ReadsFilesOfTheDeviceAndItsPackage) {
     auto file = folder.Write("package/assets/update.ini", "[Setting]").string();
     for (const std::string& address :

@@ -36,6 +36,7 @@ struct ComponentClass {
     int order = 0;
     bool frame = false, lateFrame = false, fixedStep = false;
     Component* (*make)() = nullptr;
+    bool (*fits)(const Component&) = nullptr;  // Whether one is of this class or derives from it.
     void (*read)(Component&, const Json&, const FieldRules&) = nullptr;
     void (*copy)(const Component& from, Component& to, const CopiedObjects&) = nullptr;
     // The number at a path into the fields, "alpha" or "color.a"; null when there is none.
@@ -166,6 +167,9 @@ ComponentClass ComponentClass::Describe() {
     description.lateFrame = !std::same_as<decltype(&T::OnLateFrame), void (Component::*)(float)>;
     description.fixedStep = !std::same_as<decltype(&T::OnFixedStep), void (Component::*)(float)>;
     if constexpr (std::default_initializable<T>) description.make = []() -> Component* { return new T; };
+    description.fits = [](const Component& component) {
+        return dynamic_cast<const T*>(&component) != nullptr;
+    };
     description.read = [](Component& component, const Json& json, const FieldRules& rules) {
         FieldReader reader(json, rules);
         if constexpr (HasFields<T, FieldReader>) static_cast<T&>(component).Fields(reader);

@@ -171,13 +171,18 @@ bool SceneObject::Send(std::string_view operation, const Json& argument) {
 }
 
 SceneObject& SceneObject::Clone(SceneObject* parent) const {
-    CopiedObjects copies;
-    SceneObject* copy = CopyTree(copies);
-    copy->CopyFields(*this, copies);
+    SceneObject* copy = Prototype().release();
     copy->name_ += " (copy)";
     copy->Enter(parent ? parent->scene_ : World::Current().scenes_.back().get(), parent);
     copy->Refresh();
     return *copy;
+}
+
+std::unique_ptr<SceneObject> SceneObject::Prototype() const {
+    CopiedObjects copies;
+    std::unique_ptr<SceneObject> copy(CopyTree(copies));
+    copy->CopyFields(*this, copies);
+    return copy;
 }
 
 SceneObject* SceneObject::CopyTree(CopiedObjects& copies) const {

@@ -111,6 +111,16 @@ public:
                                      std::string(path) + '"');
         return *found;
     }
+    // The same for a Ref, which tells the class itself: Ref<Label> title = panel.Need("Title");
+    struct Needed {
+        const SceneObject& object;
+        std::string_view path;
+        template <class T>
+        operator Ref<T>() const {
+            return object.Need<T>(path);
+        }
+    };
+    Needed Need(std::string_view path) const { return {*this, path}; }
 
     // Calls the operation of that name on each component that has one; false when none has.
     bool Send(std::string_view operation, const Json& argument = {});
@@ -118,6 +128,8 @@ public:
     // A copy of the whole tree, in the active scene or below a parent. References inside the tree lead to the
     // copy.
     SceneObject& Clone(SceneObject* parent = nullptr) const;
+    // A copy that belongs to the caller and to no scene.
+    std::unique_ptr<SceneObject> Prototype() const;
 
     void KeepAcrossScenes();
     const Scene* InScene() const;

@@ -1,19 +1,74 @@
 #include "engine/scene/template.h"
 
+#include <algorithm>
 #include <cctype>
 
 #include "engine/scene/asset_json.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/theme.h"
 
 namespace Engine {
 namespace {
+
+template <class T>
+T& FindAssetOf(ReferenceSource& source, const std::string& name) {
+    auto fits = [](Object& object) { return dynamic_cast<T*>(&object) != nullptr; };
+    return dynamic_cast<T&>(source.FindAsset(name, TypeName<T>(), fits));
+}
+
+// Puts the theme's values in place of their names, and lets no number through that is beyond all reason.
+class ThemeReader {
+public:
+    explicit ThemeReader(ReferenceSource& assets) : assets_(assets) {}
+
+    Json Apply(const Json& json) {
+        if (json.IsText()) return Apply(json.ToText());
+        if (json.IsArray()) {
+            Json::Array items;
+            for (const Json& item : json.Items())
+                items.push_back(Inside('[' + std::to_string(items.size()) + ']', item));
+            return items;
+        }
+        if (json.IsObject()) {
+            Json::Object members;
+            for (const auto& [name, value] : json.Members()) members.emplace_back(name, Inside(name, value));
+            return members;
+        }
+        // Sums of larger ones soon have no end.
+        if (std::abs(json.ToNumber()) > 1e12) throw FieldError("", "expected a smaller number");
+        return json;
+    }
+
+private:
+    Json Apply(const std::string& text) {
+        if (!text.starts_with('$')) return text;
+        std::string name = text.substr(1);
+        if (name.starts_with('$')) return name;  // "$$5" is the text "$5".
+        if (!theme_) theme_ = FindAssetOf<Theme>(assets_, Theme::assetName);
+        const Json* value = theme_->Find(name);
+        if (!value) throw FieldError("", "the theme has no \"" + name + '"');
+        return *value;
+    }
+
+    Json Inside(const std::string& place, const Json& value) {
+        try {
+            return Apply(value);
+        } catch (const FieldError& error) {
+            throw error.Inside(place);
+        }
+    }
+
+    ReferenceSource& assets_;
+    Ref<Theme> theme_;
+};
 
 class TemplateReader : public AssetReferences {
 public:
     using AssetReferences::AssetReferences;
 
-    std::unique_ptr<SceneObject> Read(const Json& tree) {
-        auto root = std::make_unique<SceneObject>(std::string());
+    std::unique_ptr<SceneObject> Read(const Json& plain) {
+        const Json tree = ThemeReader(*this).Apply(plain);
+        auto root = Make(tree);
         root_ = root.get();
         Build(tree, *root);
         // Every node stands now, so that any field can refer to any of them.
@@ -44,20 +99,45 @@ private:
         std::string place;
     };
 
-    void Build(const Json& node, SceneObject& object) {
-        if (!node.IsObject()) throw FieldError("", "expected an object");
-        for (const auto& [name, value] : node.Members()) {
-            try {
-                Take(name, value, object);
-            } catch (const FieldError& error) {
-                throw error.Inside(name);
-            }
+    // A new object, or a copy of what the node includes.
+    std::unique_ptr<SceneObject> Make(const Json& node) {
+        const Json* included = node.Find("include");
+        if (!included) return std::make_unique<SceneObject>(std::string());
+        try {
+            Detail::Expect(included->IsText(), "the name of a template");
+            return FindAssetOf<Template>(*this, included->ToText()).Root().Prototype();
+        } catch (const FieldError& error) {
+            throw error.Inside("include");
         }
     }
 
+    void Build(const Json& node, SceneObject& object) {
+        if (!node.IsObject()) throw FieldError("", "expected an object");
+        auto included = object.GetAll<Component>();
+        for (const auto& [name, value] : node.Members())
+            Within(name, [&] {
+                if (std::isupper(static_cast<unsigned char>(name[0])))
+                    AddComponents(name, value, object, included);
+                else
+                    Take(name, value, object);
+            });
+    }
+
+    // What goes wrong in `work`, now or when the fields are read, is told with that place in the file.
+    void Within(const std::string& place, const auto& work) {
+        std::string outer = place_;
+        place_ += (place[0] == '[' || outer.empty() ? "" : ".") + place;
+        try {
+            work();
+        } catch (const FieldError& error) {
+            throw error.Inside(place);
+        }
+        place_ = std::move(outer);
+    }
+
     void Take(const std::string& name, const Json& value, SceneObject& object) {
-        if (!name.empty() && std::isupper(static_cast<unsigned char>(name[0])))
-            return AddComponents(name, value, object);
+        if (name == "include") return;  // The object is a copy of it.
+        if (name == "set") return SetParts(value, object);
         if (name == "children") return AddChildren(value, object);
         if (name == "name") return Set<std::string>(value, [&](auto text) { object.SetName(text); });
         if (name == "active") return Set<bool>(value, [&](bool active) { object.SetActive(active); });
@@ -78,27 +158,38 @@ private:
     }
 
     void AddChildren(const Json& list, SceneObject& object) {
-        if (!list.IsArray()) throw FieldError("", "expected a list");
-        for (std::size_t i = 0; i < list.Items().size(); ++i) {
-            auto child = std::make_unique<SceneObject>(std::string());
-            child->SetParent(&object);
-            std::string place = place_;
-            place_ += "children[" + std::to_string(i) + "].";
-            try {
-                Build(list.Items()[i], *child.release());
-            } catch (const FieldError& error) {
-                throw error.Inside("[" + std::to_string(i) + "]");
-            }
-            place_ = place;
-        }
+        Detail::Expect(list.IsArray(), "a list");
+        for (std::size_t i = 0; i < list.Items().size(); ++i)
+            Within('[' + std::to_string(i) + ']', [&] {
+                const Json& node = list.Items()[i];
+                SceneObject& child = *Make(node).release();
+                child.SetParent(&object, KeepPlace::No);
+                Build(node, child);
+            });
     }
 
-    // A list stands for several components of one class.
-    void AddComponents(const std::string& className, const Json& fields, SceneObject& object) {
+    void SetParts(const Json& parts, SceneObject& object) {
+        Detail::Expect(parts.IsObject(), "paths and what to set there");
+        for (const auto& [path, changes] : parts.Members())
+            Within(path, [&] {
+                auto part = object.Child(path);
+                if (!part) throw FieldError("", "there is no such object");
+                if (changes.Find("include")) throw FieldError("include", "only a new object can include");
+                Build(changes, *part);
+            });
+    }
+
+    // A list stands for several components of one class. What was included is changed, the rest is new.
+    void AddComponents(const std::string& className, const Json& fields, SceneObject& object,
+                       const std::vector<Ref<Component>>& included) {
         const ComponentClass* description = ComponentClass::Find(className);
         if (!description || !description->make) throw FieldError("", "there is no such component");
+        auto next = included.begin();
         auto add = [&](const Json& one) {
-            components_.push_back({&object.Attach(*description), description, &one, place_ + className});
+            next = std::find_if(next, included.end(),
+                                [&](const auto& known) { return description->fits(*known); });
+            Component& component = next == included.end() ? object.Attach(*description) : **next++;
+            components_.push_back({&component, description, &one, place_});
         };
         if (!fields.IsArray()) return add(fields);
         for (const Json& one : fields.Items()) add(one);

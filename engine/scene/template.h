@@ -28,6 +28,16 @@ using AssetFinder =
 //     }
 //
 // A reference to an asset is its name; one to a node is its path from the root, "" for the root itself.
+// "$ink" stands for that value of the theme.
+//
+// A node can include another template, set what differs in it, and add to it:
+//
+//     {
+//         "include": "Parts/Button",
+//         "name": "Ok",
+//         "LayoutRect": {"position": [0, -80]},
+//         "set": {"Text": {"Label": {"text": "OK"}}}
+//     }
 class Template : public Asset {
 public:
     explicit Template(std::unique_ptr<SceneObject> root);

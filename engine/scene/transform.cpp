@@ -37,4 +37,10 @@ Vector3 Transform::ToLocal(Vector3 point) const {
     return Divided(localRotation.Inverse() * (inParent - localPosition), localScale);
 }
 
+Matrix Transform::WorldToLocal() const {
+    const Vector3 origin = ToLocal({});
+    return Matrix::FromColumns(
+        {ToLocal({1, 0, 0}) - origin, ToLocal({0, 1, 0}) - origin, ToLocal({0, 0, 1}) - origin, origin});
+}
+
 }  // namespace Engine

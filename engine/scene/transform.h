@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/vector.h"
+#include "engine/base/matrix.h"
 
 namespace Engine {
 
@@ -28,6 +28,7 @@ public:
 
     Vector3 ToWorld(Vector3 localPoint) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
+    Matrix WorldToLocal() const;  // The same, for shaders.
     Vector3 Forward() const { return Rotation() * Vector3{0, 0, 1}; }
     Vector3 Up() const { return Rotation() * Vector3{0, 1, 0}; }
     Vector3 Right() const { return Rotation() * Vector3{1, 0, 0}; }

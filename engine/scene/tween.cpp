@@ -18,6 +18,7 @@ private:
 }  // namespace
 
 void Tween::Play(Ref<Object> owner) {
+    if (ended_) throw Error("the tween has ended; make another one");
     owner_ = owner;
     owned_ = static_cast<bool>(owner);
     begun_ = over_ = false;
@@ -28,7 +29,8 @@ void Tween::Play(Ref<Object> owner) {
 }
 
 bool Tween::Advance(float step) {
-    if (owned_ && !owner_) running_ = false;
+    bool abandoned = owned_ && !owner_;
+    if (abandoned) running_ = false;
     if (running_) {
         time_ += step;
         // Settled before anything is called, so that an error in a callback doesn't bring the end about
@@ -36,7 +38,15 @@ bool Tween::Advance(float step) {
         running_ = loops < 0 || time_ < Length();
         Seek(time_);
     }
+    if (abandoned || (!running_ && loops >= 0 && time_ >= Length())) End();
     return listed_ = running_;
+}
+
+void Tween::End() {
+    ended_ = true;
+    updated.Clear();
+    completed.Clear();
+    LetGo();
 }
 
 void Tween::Seek(float time) {
@@ -82,6 +92,10 @@ void Sequence::Begin() {
 void Sequence::NextRound() {
     Show(1);
     for (const Step& step : steps_) step.tween->over_ = false;
+}
+
+void Sequence::LetGo() {
+    for (const Step& step : steps_) step.tween->End();
 }
 
 void Sequence::Show(float progress) {

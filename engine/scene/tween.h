@@ -19,7 +19,8 @@ using TweenGetter = Delegate<T(), struct TweenGetterName>;
 template <class T>
 using TweenSetter = Delegate<void(T), struct TweenSetterName>;
 
-// Moves a value to another over time, in scaled game time. A routine can wait for its end.
+// Moves a value to another over time, in scaled game time. A routine can wait for its end. At its end it lets
+// go of its callbacks, and with them of all that they hold, so it can't play again.
 //
 //     auto fade = Tween::FromTo<float>(1, 0, [=](float alpha) { group->alpha = alpha; }, 0.5f);
 //     fade->completed.Add([] { World::Current().LoadScene("Login"); });
@@ -54,6 +55,7 @@ protected:
     virtual void Begin() {}
     virtual void NextRound() {}
     virtual void Show(float progress) = 0;
+    virtual void LetGo() {}
 
     float seconds_;
 
@@ -62,12 +64,13 @@ private:
 
     bool Advance(float step);
     void Seek(float time);
+    void End();
 
     Ref<Object> owner_;
     float time_ = 0;
     int round_ = 0;
     bool owned_ = false, running_ = false, listed_ = false;
-    bool begun_ = false, over_ = false, isPart_ = false;
+    bool begun_ = false, over_ = false, ended_ = false, isPart_ = false;
 };
 
 // Tweens, pauses and callbacks one after the other. It plays like a tween, but never backwards.
@@ -91,6 +94,7 @@ private:
     void Begin() override;
     void NextRound() override;
     void Show(float progress) override;
+    void LetGo() override;
 
     std::vector<Step> steps_;
     float lastStart_ = 0;
@@ -120,6 +124,10 @@ public:
 private:
     void Begin() override { from_ = get_(); }
     void Show(float progress) override { set_(Mix(from_, to_, progress)); }
+    void LetGo() override {
+        get_ = nullptr;
+        set_ = nullptr;
+    }
 
     TweenGetter<T> get_;
     TweenSetter<T> set_;

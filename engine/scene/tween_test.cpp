@@ -55,9 +55,10 @@ TEST_F(TweenTest, RepeatsFromTheStartOrBackAndForthAfterItsDelay) {
     tween->loops = 2;
     tween->Play();
     EXPECT_THAT(Steps(12), ElementsAre(0, 0, 0, 1, 2, 3, 0, 1, 2, 3, 4, 4));
+    EXPECT_THROW(tween->Play(), Error) << "it has let go of what it moved";
     value = 0;
+    tween = To(4, 1);
     tween->loops = -1;
-    tween->delay = 0;
     tween->loopKind = LoopKind::BackAndForth;
     tween->Play();
     EXPECT_THAT(Steps(10), ElementsAre(0, 1, 2, 3, 4, 3, 2, 1, 0, 1));
@@ -78,17 +79,20 @@ TEST_F(TweenTest, EndsWithItsOwnerWithoutCompleting) {
 }
 
 TEST_F(TweenTest, RunsASequenceStepByStep) {
-    auto sequence = std::make_shared<Sequence>();
-    sequence->Append(To(4, 1));
-    sequence->AppendCallback([this] { value = 10; });
-    sequence->AppendInterval(0.5f);
-    sequence->AppendCallback(Note("fade"));
-    sequence->Append(To(6, 0.5f));
-    auto joined = To(0, 0.25f);
-    joined->completed.Add(Note("joined"));
-    sequence->Join(joined);
-    sequence->completed.Add(Note("done"));
-    sequence->Play();
+    auto make = [this] {
+        auto sequence = std::make_shared<Sequence>();
+        sequence->Append(To(4, 1));
+        sequence->AppendCallback([this] { value = 10; });
+        sequence->AppendInterval(0.5f);
+        sequence->AppendCallback(Note("fade"));
+        sequence->Append(To(6, 0.5f));
+        auto joined = To(0, 0.25f);
+        joined->completed.Add(Note("joined"));
+        sequence->Join(joined);
+        sequence->completed.Add(Note("done"));
+        return sequence;
+    };
+    make()->Play();
     EXPECT_THAT(Steps(6), ElementsAre(0, 1, 2, 3, 10, 10));
     EXPECT_TRUE(notes.empty());
     Steps(2);
@@ -98,6 +102,7 @@ TEST_F(TweenTest, RunsASequenceStepByStep) {
 
     // A single long frame misses no step, and a second round repeats them.
     notes.clear();
+    auto sequence = make();
     sequence->loops = 2;
     sequence->Play();
     Steps(2, 2);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/lasting.h"
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
 
@@ -29,9 +30,11 @@ World::World() {
 }
 
 World::~World() {
+    Lasting::EndAll();
     for (const auto& scene : scenes_) Empty(*scene);
     Empty(persistent_);
     graveyard_.clear();
+    Lasting::EndAll();  // What objects made on their way out.
     MainThread::Discard();
     current = nullptr;
 }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/scene/theme.h"
 #include "tests/support/log_capture.h"
 
 using namespace Engine;
@@ -200,12 +201,62 @@ TEST_F(WorldTest, ReadsTemplatesAndNamesThePlaceOfAnError) {
           Case{R"({"children": [{}, {"Diarist": {"nmae": 1}}]})",
                "tip.json: children[1].Diarist.nmae: there is no such field"},
           Case{R"({"Diarist": {"friend": "A"}})", "tip.json: Diarist.friend: there is no object \"A\""},
+          Case{R"({"position": [0, -1e39, 0]})", "tip.json: position[1]: expected a smaller number"},
           Case{R"({"size": 3})", "tip.json: size: there is no such field"}}) {
         try {
             Template::Read(text, "tip.json", {});
             ADD_FAILURE() << text;
         } catch (const ArgumentError& caught) {
             EXPECT_STREQ(caught.what(), error);
+        }
+    }
+}
+
+TEST_F(WorldTest, IncludesTemplatesAndSetsWhatDiffersInThem) {
+    ComponentClass::Register<Diarist, Plain>();
+    auto theme = Asset::Make<Theme>();
+    theme->colors = {{"ink", "#5b3a29"}};
+    theme->sizes = {{"place", Json::Array{1, 2, 3}}};
+    Ref<Template> part;
+    auto find = [&](const std::string& name, std::string_view, ReferenceSource::Fits) -> Ref<Asset> {
+        if (name == Theme::assetName) return theme;
+        return name == "Part" ? part : nullptr;
+    };
+    part = Template::Read(R"({"name": "Part", "position": "$place", "Diarist": {"name": "x", "friend": "A"},
+                              "children": [{"name": "A", "tag": "$ink", "Diarist": {"name": "$$5"}}]})",
+                          "Part", find);
+    auto whole = Template::Read(R"({"children": [
+            {"include": "Part", "name": "First", "Diarist": {"name": "first"},
+             "set": {"A": {"Diarist": {"friend": "Second"}, "Plain": {}, "children": [{"name": "New"}]}}},
+            {"include": "Part", "name": "Second"}]})",
+                                "whole", find);
+    SceneObject &first = *whole->Root().Child("First"), &second = *whole->Root().Child("Second");
+    EXPECT_EQ(first.transform.localPosition, (Vector3{1, 2, 3}));
+    ASSERT_EQ(first.GetAll<Diarist>().size(), 1u);
+    EXPECT_EQ(first.Get<Diarist>()->name, "first");
+    EXPECT_EQ(first.Get<Diarist>()->friendOfMine, first.Child("A")->Get<Diarist>());
+    EXPECT_EQ(first.Need<Diarist>("A").friendOfMine, second.Get<Diarist>());
+    EXPECT_TRUE(first.Child("A/New"));
+    EXPECT_EQ(second.Get<Diarist>()->name, "x");
+    EXPECT_EQ(second.Need<Diarist>("A").name, "$5");
+    EXPECT_EQ(second.Child("A")->tag, "#5b3a29");
+    EXPECT_FALSE(second.Child("A")->Get<Plain>());
+
+    struct Case {
+        const char *text, *error;
+    };
+    for (auto [text, error] :
+         {Case{R"({"children": [{"include": "Prat"}]})",
+               "children[0].include: there is no Template \"Prat\""},
+          Case{R"({"include": "Part", "set": {"B": {}}})", "set.B: there is no such object"},
+          Case{R"({"include": "Part", "set": {"A": {"Diarist": {"nmae": 1}}}})",
+               "set.A.Diarist.nmae: there is no such field"},
+          Case{R"({"children": [{"tag": "$inc"}]})", "children[0].tag: the theme has no \"inc\""}}) {
+        try {
+            Template::Read(text, "whole", find);
+            ADD_FAILURE() << text;
+        } catch (const ArgumentError& caught) {
+            EXPECT_EQ(caught.what(), std::string("whole: ") + error);
         }
     }
 }

@@ -21,11 +21,22 @@ void Canvas::SetReference(Vector2 size) {
     Fit();
 }
 
+void Canvas::SetCamera(Ref<Engine::Camera> camera) {
+    camera_ = std::move(camera);
+    Fit();
+}
+
+Vector2 Canvas::Picture() const {
+    if (camera_) return camera_->PictureSize();
+    Rect screen = ScreenPicture::Area();
+    return {screen.width, screen.height};
+}
+
 float Canvas::ScaleFactor() const {
     if (!IsRoot()) return RootOf(Owner())->ScaleFactor();
     if (reference_.x <= 0 || reference_.y <= 0) return 1;
-    Rect screen = ScreenPicture::Area();
-    return std::max(0.01f, std::min(screen.width / reference_.x, screen.height / reference_.y));
+    Vector2 picture = Picture();
+    return std::max(0.01f, std::min(picture.x / reference_.x, picture.y / reference_.y));
 }
 
 void Canvas::Fit() {
@@ -35,11 +46,11 @@ void Canvas::Fit() {
     if (place.localScale.x != scale)  // Texts measure a little different in other sizes.
         for (const auto& rect : Owner().GetAllInside<LayoutRect>()) Layout::Mark(*rect);
     place.localScale = {scale, scale, scale};
-    Rect screen = ScreenPicture::Area();
+    Vector2 picture = Picture();
     Frame().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
     Frame().SetPivot({0.5f, 0.5f});
-    Frame().SetSize(Vector2{screen.width, screen.height} / scale);
-    place.SetPosition({screen.width / 2, screen.height / 2, 0});
+    Frame().SetSize(picture / scale);
+    place.SetPosition({picture.x / 2, picture.y / 2, 0});
 }
 
 void Canvas::OnEnabled() {

@@ -24,6 +24,9 @@ public:
     void AddOption(const std::string& option);
     void ClearOptions();  // Its value becomes 0 again.
 
+    const Ref<Label>& Caption() const { return caption_; }  // Shows the option that was chosen.
+    void ShowCaption();                                     // Again, after something else was written there.
+
     void Show();
     void Hide();
     bool IsOpen() const { return static_cast<bool>(list_); }
@@ -44,7 +47,6 @@ public:
 
 private:
     void Set(int value, bool tells);
-    void ShowCaption();
     void FillList(LayoutRect& list);
 
     std::vector<std::string> options_;

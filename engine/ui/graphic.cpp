@@ -1,6 +1,7 @@
 #include "engine/ui/graphic.h"
 
 #include "engine/base/log.h"
+#include "engine/draw/font.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 
@@ -40,10 +41,12 @@ void Graphic::OnDisabled() {
 
 void Graphic::Refresh(float pixelsPerUnit) {
     Rect area = Frame().Area();
-    if (!dirty_ && area == filledArea_ && pixelsPerUnit == filledScale_) return;
+    if (!dirty_ && area == filledArea_ && pixelsPerUnit == filledScale_ && filledEdition_ == Font::Edition())
+        return;
     dirty_ = false;  // First, so that filling may ask for the next time.
     filledArea_ = area;
     filledScale_ = pixelsPerUnit;
+    filledEdition_ = Font::Edition();
     try {
         UpdateMesh();
     } catch (...) {

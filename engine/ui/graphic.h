@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/draw/material.h"
 #include "engine/draw/mesh.h"
-#include "engine/draw/texture.h"
 #include "engine/ui/widget.h"
 
 namespace Engine {
@@ -14,6 +14,11 @@ public:
     void SetColor(Engine::Color color);
     // Lies over the colour while a control is pressed or off.
     void SetTint(Engine::Color tint);
+
+    // What changes how it looks. Others may have it, too, and show each change to it.
+    const Ref<Engine::Material>& Material() const { return material_; }
+    void SetMaterial(Ref<Engine::Material> material) { material_ = std::move(material); }
+    static inline Ref<Engine::Material> standardMaterial;  // For those without one.
 
     bool IgnoresPointer() const { return ignorePointer_; }
     void SetIgnoresPointer(bool ignores) { ignorePointer_ = ignores; }
@@ -38,6 +43,7 @@ public:
 protected:
     void Fields(auto& io) {
         io("color", color_);
+        io("material", material_);
         io("ignorePointer", ignorePointer_);
     }
 
@@ -46,11 +52,13 @@ private:
     void Refresh(float pixelsPerUnit);
 
     Engine::Color color_, tint_;
+    Ref<Engine::Material> material_;
     bool ignorePointer_ = false;
     bool dirty_ = true;
     Mesh mesh_;
     Rect filledArea_;
     float filledScale_ = 0;
+    int filledEdition_ = 0;  // Of the fonts.
 };
 
 }  // namespace Engine

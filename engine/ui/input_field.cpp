@@ -61,6 +61,11 @@ void InputField::ShowText() {
     if (caretGraphic_) caretGraphic_->MarkVertices();
 }
 
+void InputField::SetContent(InputContent content) {
+    content_ = content;
+    ShowText();
+}
+
 std::string InputField::Accepted(const std::string& typed) const {
     std::u32string accepted;
     for (char32_t c : ToUtf32(typed)) {

@@ -23,6 +23,10 @@ public:
     void SetTextSilently(const std::string& text) { Set(text, false); }
     int CharacterLimit() const { return characterLimit_; }  // 0 for none.
     void SetCharacterLimit(int limit) { characterLimit_ = limit; }
+    InputContent Content() const { return content_; }
+    void SetContent(InputContent content);  // Shows or hides a password at once.
+    const Ref<Label>& ShownIn() const { return label_; }
+    const Ref<Graphic>& Placeholder() const { return placeholder_; }
     bool IsFocused() const { return focused_; }
     void Focus();
     void EndEdit();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/draw/text_layout.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/layout.h"
@@ -66,7 +68,16 @@ private:
         field = std::move(value);
         MarkAll();
     }
-    TextLayout LayOut(Vector2 area, bool wrap, bool bestFit) const;
+    TextSettings SettingsFor(Vector2 area, bool wrap) const;
+    Vector2 Measure(float width, bool wrap) const;
+
+    // What it last measured in one line and in its width, because its neighbours' changes ask for it again.
+    struct Measured {
+        std::string text;
+        TextSettings settings;
+        Vector2 size;
+    };
+    mutable std::optional<Measured> inOneLine_, inWidth_;
 
     std::string text_;
     TextSettings settings_;

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/base/log.h"
+#include "engine/draw/font.h"
 #include "engine/draw/screen_picture.h"
 #include "engine/scene/world.h"
 #include "engine/ui/canvas.h"
@@ -138,7 +139,7 @@ public:
     explicit Walk(const std::vector<Canvas*>& canvases) {
         for (Canvas* canvas : canvases)
             if (canvas->IsRoot())
-                layers_.push_back({&canvas->Owner(), canvas->SortingOrder(), WorldPlace(*canvas)});
+                layers_.push_back({&canvas->Owner(), canvas->SortingOrder(), WorldPlace(*canvas), {}});
         // Canvases inside others are found on the way, and are as high as they say.
         for (std::size_t next = 0; next < layers_.size(); ++next) {
             Layer layer = layers_[next];
@@ -147,7 +148,8 @@ public:
             std::swap(shown, layer.shown);
             layers_[next] = std::move(layer);
         }
-        std::ranges::stable_sort(layers_, {}, &Layer::order);
+        std::ranges::stable_sort(
+            layers_, {}, [](const Layer& layer) { return std::pair(!layer.state.camera, layer.order); });
         for (Layer& layer : layers_) std::ranges::move(layer.shown, std::back_inserter(shown));
     }
 
@@ -158,6 +160,7 @@ private:
         float alpha = 1;
         float pixelsPerUnit = 1;
         bool takesPointer = true;
+        Ref<Camera> camera;
     };
     struct Layer {
         SceneObject* root;
@@ -167,7 +170,8 @@ private:
     };
 
     static Surroundings WorldPlace(const Canvas& canvas) {
-        Surroundings state{.pixelsPerUnit = canvas.ScaleFactor()};
+        Surroundings state{.pixelsPerUnit = canvas.ScaleFactor(), .camera = canvas.Camera()};
+        state.takesPointer = !state.camera || !state.camera->target;
         if (SceneObject* parent = canvas.Owner().Parent()) {
             for (; parent; parent = parent->Parent())
                 state.place = PlacementOf(parent->transform).Around(state.place);
@@ -192,13 +196,22 @@ private:
         }
         if (parts.graphic)
             shown.push_back({parts.graphic, state.place, state.clip, state.alpha, state.pixelsPerUnit,
-                             state.takesPointer && !parts.graphic->IgnoresPointer()});
+                             state.takesPointer && !parts.graphic->IgnoresPointer(), state.camera});
         if (parts.mask) state.clip = Common(state.clip, Bounds(rect->Area(), state.place));
         for (std::size_t i = 0; i < object.ChildCount(); ++i) Visit(object.Child(i), state, false);
     }
 
     std::vector<Layer> layers_;
 };
+
+void DrawOf(const Camera* camera, DrawList& list) {
+    for (const ShownGraphic& shown : Layout::Shown()) {
+        if (shown.alpha <= 0 || shown.camera.Get() != camera) continue;
+        const Ref<Material>& own = shown.graphic->Material();
+        list.Add(shown.graphic->CurrentMesh(), shown.place, shown.graphic->Picture(), shown.clip, shown.alpha,
+                 own ? own : Graphic::standardMaterial, shown.pixelsPerUnit);
+    }
+}
 
 }  // namespace
 
@@ -242,8 +255,12 @@ void Layout::UpdateCanvases() {
     state.running = false;
 
     state.filling = true;
-    for (const ShownGraphic& shown : Shown())
-        if (shown.graphic) shown.graphic->Refresh(shown.pixelsPerUnit);
+    const auto shown = Shown();
+    // Where a font had to make room on the way, the texts before it need their new places.
+    for (int edition = -1, round = 0; std::exchange(edition, Font::Edition()) != Font::Edition() && round < 3;
+         ++round)
+        for (const ShownGraphic& one : shown)
+            if (one.graphic) one.graphic->Refresh(one.pixelsPerUnit);
     state.filling = false;
 }
 
@@ -279,11 +296,11 @@ LayoutWish Layout::WishOf(const LayoutRect& rect, Axis axis) {
 
 std::vector<ShownGraphic> Layout::Shown() { return std::move(Walk(Now().canvases).shown); }
 
-void Layout::Draw(DrawList& list) {
-    for (const ShownGraphic& shown : Shown())
-        if (shown.alpha > 0)
-            list.Add(shown.graphic->CurrentMesh(), shown.place, shown.graphic->Picture(), shown.clip,
-                     shown.alpha);
+void Layout::Draw(DrawList& list) { DrawOf(nullptr, list); }
+
+void Layout::DrawFor(const Camera& camera, DrawList& list) {
+    auto isItsOwn = [&](const Canvas* canvas) { return canvas->Camera().Get() == &camera; };
+    if (std::ranges::any_of(Now().canvases, isItsOwn)) DrawOf(&camera, list);
 }
 
 }  // namespace Engine

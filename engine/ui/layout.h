@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/draw/draw_list.h"
+#include "engine/draw/camera.h"
 #include "engine/ui/widget.h"
 
 namespace Engine {
@@ -49,6 +49,7 @@ struct ShownGraphic {
     float alpha = 1;
     float pixelsPerUnit = 1;
     bool takesPointer = true;
+    Ref<Camera> camera;  // None above everything.
 };
 
 // Brings the widgets of all canvases into place, once in every frame before it is drawn.
@@ -71,7 +72,8 @@ public:
     static float PreferredSize(const LayoutRect& rect, Axis axis) { return WishOf(rect, axis).preferred; }
 
     static std::vector<ShownGraphic> Shown();
-    static void Draw(DrawList& list);
+    static void Draw(DrawList& list);  // What belongs to no camera.
+    static void DrawFor(const Camera& camera, DrawList& list);
 
 private:
     friend class Canvas;

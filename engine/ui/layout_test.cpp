@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/draw/material_step.h"
 #include "engine/scene/clip_player.h"
 #include "engine/ui/fade_group.h"
 #include "engine/ui/image.h"
@@ -185,6 +186,34 @@ TEST(Layout, DrawsCanvasesInOrderAndClipsAtMasks) {
     EXPECT_EQ(at(10, 50), (Pixel{0, 0, 0, 255}));
     root.Child("Above")->Add<FadeGroup>().alpha = 0.5f;
     EXPECT_EQ(at(50, 50), (Pixel{127, 0, 128, 255}));
+}
+
+TEST(Canvas, IsPartOfWhatItsCameraShows) {
+    TestScreen screen(100, 50);
+    screen.Show(R"({"LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]},
+                    "Image": {"color": "#ff0000"}})");
+    auto& eye = SceneObject::Create("eye").Add<Camera>();
+    eye.Owner().Add<MaterialStep>().material = Material::Of(
+        Asset::Make<Shader>("void main() { shown = vec4(Picture(point).rgb * 0.4, 1); }", "dark"));
+    auto canvas = screen.canvas.Get<Canvas>();
+    EXPECT_EQ(screen.Picture()->At(90, 40), (Pixel{255, 0, 0, 255}));
+    canvas->SetCamera(eye);
+    EXPECT_EQ(screen.Picture()->At(90, 40), (Pixel{102, 0, 0, 255}));
+
+    eye.target = Asset::Make<RenderTexture>(20, 20);
+    screen.Step();
+    EXPECT_EQ(screen.Picture()->At(90, 40), (Pixel{0, 0, 0, 255}));
+    EXPECT_EQ(eye.target->At(18, 18), (Pixel{102, 0, 0, 255}));
+}
+
+TEST(Label, FindsItsCharactersAgainWhenTheFontMadeRoom) {
+    TestScreen screen(100, 50);
+    auto label = screen.Show(R"({"Label": {"text": "喵", "color": "#ff0000"}})").Get<Label>();
+    auto before = screen.Picture()->Pixels();
+    for (int size = 60, edition = Font::Edition(); Font::Edition() == edition; ++size)
+        for (char32_t c = U'一'; c < U'一' + 500; ++c) label->Font()->Draw(c, size);
+    screen.Step();
+    EXPECT_EQ(screen.Picture()->Pixels(), before);
 }
 
 TEST(Image, KeepsItsBorderAndShowsAPartOfItself) {

@@ -14,13 +14,21 @@ void ScrollBar::SetSize(float size) {
     ShowValue();
 }
 
+float ScrollBar::ShownSize() const {
+    auto way = handle_ ? handle_->Above() : nullptr;
+    if (!way) return size_;
+    float length = way->Width(), width = way->Height();
+    if (axis_ == Axis::Vertical) std::swap(length, width);
+    return std::clamp(2 * width / std::max(1.0f, length), size_, 1.0f);
+}
+
 void ScrollBar::ShowValue() {
     if (!handle_) return;
-    float start = value_ * (1 - size_);
+    float size = ShownSize(), start = value_ * (1 - size);
     if (axis_ == Axis::Horizontal)
-        handle_->SetAnchors({start, 0}, {start + size_, 1});
+        handle_->SetAnchors({start, 0}, {start + size, 1});
     else
-        handle_->SetAnchors({0, start}, {1, start + size_});
+        handle_->SetAnchors({0, start}, {1, start + size});
 }
 
 void ScrollBar::OnEnabled() {
@@ -37,14 +45,16 @@ float ScrollBar::ShareAt(Vector2 pointer) const {
 void ScrollBar::OnPointerDown(PointerEvent& event) {
     Selectable::OnPointerDown(event);
     // Beside the handle it takes the handle by its middle.
-    grip_ = ShareAt(event.position) - value_ * (1 - size_);
-    if (grip_ < 0 || grip_ > size_) grip_ = size_ / 2;
+    float size = ShownSize();
+    grip_ = ShareAt(event.position) - value_ * (1 - size);
+    if (grip_ < 0 || grip_ > size) grip_ = size / 2;
     OnDrag(event);
 }
 
 void ScrollBar::OnDrag(PointerEvent& event) {
-    if (event.button != PointerButton::Left || !CanInteract() || !handle_ || size_ >= 1) return;
-    SetValue((ShareAt(event.position) - grip_) / (1 - size_));
+    float size = ShownSize();
+    if (event.button != PointerButton::Left || !CanInteract() || !handle_ || size >= 1) return;
+    SetValue((ShareAt(event.position) - grip_) / (1 - size));
 }
 
 }  // namespace Engine

@@ -35,6 +35,7 @@ public:
 private:
     void Set(float value, bool tells);
     void ShowValue();
+    float ShownSize() const;  // Enough to be seen and taken, however long the whole is.
     float ShareAt(Vector2 pointer) const;
 
     float value_ = 0, size_ = 0.2f, grip_ = 0;  // Where on the handle the pointer holds it.

@@ -5,11 +5,6 @@
 namespace Engine {
 namespace {
 
-// The further beyond the edge, the harder it pulls.
-float Rubber(float over, float view) {
-    return (1 - 1 / (std::abs(over) * 0.55f / std::max(1.0f, view) + 1)) * view * (over < 0 ? -1.0f : 1.0f);
-}
-
 // Along one axis: how far the content has to move back to cover the view again. What is smaller than the view
 // stays at `home`.
 float Missing(float contentStart, float contentLength, float viewStart, float viewLength, bool homeIsEnd) {
@@ -22,6 +17,17 @@ float Missing(float contentStart, float contentLength, float viewStart, float vi
 }
 
 }  // namespace
+
+float RubberDelta(float over, float view) {
+    return (1 - 1 / (std::abs(over) * 0.55f / std::max(1.0f, view) + 1)) * view * (over < 0 ? -1.0f : 1.0f);
+}
+
+Vector2 WheelSteps(Vector2 wheel, bool horizontal, bool vertical) {
+    Vector2 steps{wheel.x, -wheel.y};
+    if (vertical && !horizontal) steps = {0, std::abs(steps.x) > std::abs(steps.y) ? steps.x : steps.y};
+    if (horizontal && !vertical) steps = {std::abs(steps.y) > std::abs(steps.x) ? steps.y : steps.x, 0};
+    return steps;
+}
 
 Rect ScrollRect::ContentArea() const {
     if (!content_) return {};
@@ -86,8 +92,8 @@ void ScrollRect::OnDrag(PointerEvent& event) {
     wanted += over;
     if (movement == MovementType::Elastic) {
         Rect view = Viewport().Area();
-        if (over.x != 0) wanted.x -= Rubber(over.x, view.width);
-        if (over.y != 0) wanted.y -= Rubber(over.y, view.height);
+        if (over.x != 0) wanted.x -= RubberDelta(over.x, view.width);
+        if (over.y != 0) wanted.y -= RubberDelta(over.y, view.height);
     }
     Move(wanted);
 }
@@ -96,11 +102,7 @@ void ScrollRect::OnEndDrag(PointerEvent&) { dragging_ = false; }
 
 void ScrollRect::OnWheel(PointerEvent& event) {
     if (!content_) return;
-    Vector2 steps{event.wheel.x, -event.wheel.y};
-    // One wheel serves whichever axis moves.
-    if (vertical && !horizontal) steps = {0, std::abs(steps.x) > std::abs(steps.y) ? steps.x : steps.y};
-    if (horizontal && !vertical) steps = {std::abs(steps.y) > std::abs(steps.x) ? steps.y : steps.x, 0};
-    Vector2 delta = steps * wheelStep;
+    Vector2 delta = WheelSteps(event.wheel, horizontal, vertical) * wheelStep;
     if (movement != MovementType::Unrestricted) delta += Overshoot(delta);
     velocity_ = {};
     Move(content_->Position() + delta);

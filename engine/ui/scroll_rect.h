@@ -8,6 +8,11 @@ namespace Engine {
 
 enum class MovementType { Unrestricted, Elastic, Clamped };
 
+// How far a content gives way that was pulled so far over its edge: the further, the harder it holds.
+float RubberDelta(float over, float view);
+// Where a turn of the wheel leads the content. One wheel serves whichever axis moves.
+Vector2 WheelSteps(Vector2 wheel, bool horizontal, bool vertical);
+
 // Shows a part of something larger, which the player drags, flicks and wheels along.
 class ScrollRect : public Widget, public DragHandler, public WheelHandler {
 public:

@@ -19,6 +19,7 @@ namespace SetUp {
 
 void engine_ui() {
     using namespace Engine;
+    Camera::drawWidgets = &Layout::DrawFor;
     ComponentClass::Register<LayoutRect, Canvas, FadeGroup, Mask, Image, RawImage, Label, Button, Toggle,
                              ToggleGroup, Slider, ScrollBar, ScrollRect, Dropdown, InputField, EventTrigger,
                              LayoutElement, RowLayout, ColumnLayout, GridLayout, SizeFitter>();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/slot.h"
 #include "frame/base/mono_singleton.h"
 
 namespace DAvevorizi {
@@ -12,7 +13,8 @@ public:
     static void Init();  // Makes it from the built-in template "GameManager".
 
     // What upper layers set up with it: first what everything else asks, then the modules that need the rest.
-    static inline Engine::Delegate<void()> installServices, startModules;
+    static inline Engine::Slot<void()> installServices{"GameManager::installServices"};
+    static inline Engine::Slot<void()> startModules{"GameManager::startModules"};
 
     int FrameRate() const { return m_FrameRate; }
     void SetFrameRate(int framesPerSecond);

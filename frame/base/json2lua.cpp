@@ -13,8 +13,8 @@ using Engine::Json;
 
 bool IsWholeNumber(std::string_view text) {
     int number;
-    auto end = text.data() + text.size();
-    return !text.empty() && std::from_chars(text.data(), end, number).ptr == end;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size();
 }
 
 std::string NumberText(double number) {

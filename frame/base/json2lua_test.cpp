@@ -26,8 +26,8 @@ TEST(Json2Lua, WritesTheTableOnOneLine) {
 }
 
 TEST(Json2Lua, TakesNumbersForOutermostNames) {
-    EXPECT_EQ(Json2Lua().Convert(R"({"1": 10, "+2": 20, "name": {"3": 4}})", false, true),
-              R"(return {[1]=10,[2]=20,{["3"]=4}})");
+    EXPECT_EQ(Json2Lua().Convert(R"({"1": 10, "+2": 20, "name": {"3": 4}, "99999999999": 5})", false, true),
+              R"(return {[1]=10,[2]=20,{["3"]=4},5})");
 }
 
 TEST(Json2Lua, LaysTheTableOutForPeople) {

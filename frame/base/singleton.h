@@ -4,10 +4,12 @@
 #include <mutex>
 #include <utility>
 
+#include "engine/base/lasting.h"
+
 namespace DAvevorizi {
 
 // Base of the managers that are plain objects: `class ResourceMgr : public Singleton<ResourceMgr>`. The first
-// use makes the one object and runs its Init, which may ask for the instance itself.
+// use makes the one object and runs its Init, which may ask for the instance itself. It ends with the world.
 template <class T>
 class Singleton {
 public:
@@ -15,6 +17,7 @@ public:
         std::lock_guard guard(m_lock);
         if (!m_Instance) {
             m_Instance = std::make_shared<T>();
+            Engine::Lasting::Add(&DestroyInstance);
             m_Instance->Init();
         }
         return m_Instance;

@@ -100,7 +100,7 @@ Utility::Texture Utility::CaptureScreenTexture2D(const Engine::Rect& rect) {
 
 Utility::Texture Utility::CaptureScreenTexture2D(const Engine::Ref<Engine::Camera>& camera,
                                                  const Engine::Rect& rect) {
-    auto view = Engine::Asset::Make<Engine::Texture>(Engine::Screen::Width(), Engine::Screen::Height());
+    auto view = Engine::Asset::Make<Engine::RenderTexture>(Engine::Screen::Width(), Engine::Screen::Height());
     auto usual = std::exchange(camera->target, view);
     camera->Render();
     camera->target = usual;

@@ -43,7 +43,6 @@ protected:
     }
     ~Resources() override {
         ResourceLoader::Unload();
-        ResourceMgr::DestroyInstance();
         Log::SetLogHelper(nullptr);
         AesTool::Clear();
         Engine::Settings::Clear();

@@ -1,9 +1,8 @@
 #include "frame/platform/ip_locator.h"
 
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/device/preferences.h"
-#include "engine/net/web_request.h"
+#include "engine/net/ask_in_turn.h"
 #include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
@@ -11,22 +10,12 @@ namespace {
 
 using Engine::WebRequest;
 
-struct Service {
-    std::string host, token;
-
-    void Fields(auto& io) {
-        io("host", host);
-        io("token", token);
-    }
-};
-const Engine::SettingsGroup<Service> service("ipLocation");
-
 constexpr const char* cacheKey = "IP_LOCATION_RESULT";
 constexpr int runsBeforeFallback = 3, mostRuns = 6;
 
 WebRequest Ask(const std::string& url) {
     WebRequest request = WebRequest::Get(url);
-    request.SetHeader("passport", service->token);
+    request.SetHeader("passport", locationService->token);
     request.SetTimeout(10);
     return request;
 }
@@ -75,24 +64,28 @@ Engine::Routine IPLocator::Look() {
     for (;;) {
         ++_retryTimes;
         co_await Engine::NextFrame();
-        WebRequest www = Ask("https://" + service->host + ":8301/ipinfo");
+        WebRequest www = Ask("https://" + locationService->host + ":8301/ipinfo");
         double sent = now;
         co_await www.Send();
         Engine::Log::Info("IP信息获取延时: " + SecondsSince(sent));
         if (www.Failed()) Engine::Log::Info("[IPLocator] 连接IP服失败：" + www.Error());
 
         if (www.Failed() && _retryTimes >= runsBeforeFallback) {
-            for (const std::string& address : BKPublic::IPData::IPLibHostIPs()) {
-                std::string url = "http://" + address + ":8201/ipinfo";
+            std::vector<std::string> urls;
+            for (const std::string& address : BKPublic::IPData::IPLibHostIPs())
+                urls.push_back("http://" + address + ":8201/ipinfo");
+            auto ask = [&](const std::string& url) {
                 Engine::Log::Info("[IPLocator] 新的IP服请求URL为：" + url);
-                www = Ask(url);
                 sent = now;
-                co_await www.Send();
+                return Ask(url);
+            };
+            auto judge = [&](const WebRequest& request) {
                 Engine::Log::Info("[IPLocator] IP信息获取延时: " + SecondsSince(sent));
-                if (www.Failed()) continue;
-                Engine::Log::Info("[IPLocator] IP地址轮询成功，对应URL：" + url);
-                break;
-            }
+                if (!request.Failed())
+                    Engine::Log::Info("[IPLocator] IP地址轮询成功，对应URL：" + request.Url());
+                return !request.Failed();
+            };
+            co_await Engine::AskInTurn(www, urls, ask, judge);
         }
 
         if (!www.Failed()) {

@@ -2,9 +2,20 @@
 
 #include <string>
 
+#include "engine/base/settings.h"
 #include "frame/base/mono_singleton.h"
 
 namespace DAvevorizi {
+
+struct LocationService {
+    std::string host, token;
+
+    void Fields(auto& io) {
+        io("host", host);
+        io("token", token);
+    }
+};
+inline const Engine::SettingsGroup<LocationService> locationService("ipLocation");
 
 // Finds out from which region the device connects, and remembers the answer for later launches.
 class IPLocator : public MonoSingleton<IPLocator> {

@@ -1,7 +1,6 @@
 #include "frame/update/ab_downloader.h"
 
 #include "engine/base/crypto.h"
-#include "engine/net/web_request.h"
 #include "frame/packs/resource_mgr.h"
 #include "frame/update/background_work.h"
 #include "frame/update/updater_helper.h"
@@ -11,7 +10,7 @@ namespace DAvevorizi {
 Engine::Routine ABDownloader::Start() {
     _complete = _isError = false;
     _error = "";
-    auto request = Engine::WebRequest::Get(UpdaterHelper::rootPatchUrl + '/' + _name);
+    auto request = UpdaterHelper::RequestPatchFile(_name);
     co_await request.Send();
     if (request.Failed()) {
         _error = request.Error();

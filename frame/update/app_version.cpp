@@ -11,6 +11,7 @@ namespace {
 
 // Empty for a text that is no version.
 std::vector<int> Numbers(const std::string& version) {
+    if (version.empty()) return {};  // Before the first installation.
     std::vector<int> numbers;
     for (const std::string& part : Engine::Split(version, "."))
         numbers.push_back(Engine::ParseNumber<int>(part).value_or(-1));

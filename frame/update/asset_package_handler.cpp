@@ -35,71 +35,89 @@ std::string PackageHost() {
     return hosts.size() > 2 ? hosts[2] : "";
 }
 
-// Throws when it fails.
-Engine::Routine Unpack(std::string package, AssetPackageHandler::DecompressRefresh onRefresh) {
-    Decompressor decompressor(package, ResourceMgr::Instance()->AssetsPath());
+// Throws when it fails, with `failure` before the reason.
+Engine::Routine Unpack(std::string package, std::string failure,
+                       AssetPackageHandler::DecompressRefresh onRefresh, std::set<std::string> only = {}) {
+    Decompressor decompressor(package, ResourceMgr::Instance()->AssetsPath(), std::move(only));
     decompressor.Start();
     while (!decompressor.Complete() && !decompressor.IsError()) {
         if (onRefresh) onRefresh(decompressor.Progress());
         co_await NextFrame();
     }
     if (!decompressor.IsError()) co_return;
-    std::string error = decompressor.Error();
+    failure += decompressor.Error();
     co_await InBackground([&] { decompressor.Dispose(); });
-    throw Engine::Error(error);
+    if (decompressor.NoRoom()) throw Engine::NoRoomError(failure);
+    throw Engine::Error(failure);
 }
 
 }  // namespace
 
-Engine::Routine AssetPackageHandler::HandleMiniPackage() {
-    _isSucceed = false;
+// Notes how the work went.
+Engine::Routine AssetPackageHandler::Run(Engine::Routine work) {
+    _isSucceed = _noRoom = false;
     try {
-        std::string package;
-        co_await InBackground([&, packs = ResourceMgr::Instance()] {
-            BKUpdateIni::ForgetPatches();
-            package = packs->MoveMiniAssetOut();
-        });
-        co_await Unpack(package, nullptr);
-        _isSucceed = true;
-        co_await NextFrame();
+        co_await work;
     } catch (const std::exception& error) {
-        Engine::Log::Error("Decompress mini package failed. " + std::string(error.what()));
-    }
-}
-
-Engine::Routine AssetPackageHandler::Handle(DownloadRefresh onDownloadRefresh,
-                                            DecompressRefresh onDecompressRefresh) {
-    _isSucceed = false;
-    try {
-        co_await FindPackage();
-        co_await NextFrame();
-        if (!std::filesystem::exists(_packagePath)) {
-            if (!NetworkChecker::CheckConnection()) co_return;
-            co_await DownloadPackage(onDownloadRefresh);
-        }
-        // One that an older package left isn't this one's.
-        Path updateFile = Path(ResourceMgr::Instance()->AssetsPath()) / BKUpdateIni::updateInfoFile;
-        std::filesystem::remove(updateFile);
-        try {
-            co_await Unpack(_packagePath, onDecompressRefresh);
-        } catch (const std::exception& error) {
-            throw Engine::Error("Decompress failed. " + std::string(error.what()));
-        }
-        co_await NextFrame();
-        co_await InBackground([&] {
-            auto bytes = Engine::ReadFile(updateFile);
-            if (!bytes || bytes->empty()) return;
-            Engine::Flush(updateFile.parent_path());  // It vouches for all the others.
-            Engine::ReplaceFile(BKUpdateIni::updateIniPath(), *bytes);
-        });
-        _isSucceed = true;
-        co_await NextFrame();
-    } catch (const std::exception& error) {
+        _isSucceed = false;
+        _noRoom = dynamic_cast<const Engine::NoRoomError*>(&error);
         Engine::Log::Error(error.what());
     }
 }
 
-Engine::Routine AssetPackageHandler::FindPackage() {
+Engine::Routine AssetPackageHandler::HandleMiniPackage() { return Run(InstallMiniPackage()); }
+Engine::Routine AssetPackageHandler::Handle(DownloadRefresh onDownloadRefresh,
+                                            DecompressRefresh onDecompressRefresh) {
+    return Run(Install(std::move(onDownloadRefresh), std::move(onDecompressRefresh)));
+}
+Engine::Routine AssetPackageHandler::Mend(std::vector<std::string> names, DownloadRefresh onDownloadRefresh,
+                                          DecompressRefresh onDecompressRefresh) {
+    return Run(InstallFiles(std::move(names), std::move(onDownloadRefresh), std::move(onDecompressRefresh)));
+}
+
+Engine::Routine AssetPackageHandler::InstallMiniPackage() {
+    std::string package;
+    co_await InBackground([&, packs = ResourceMgr::Instance()] {
+        BKUpdateIni::ForgetPatches();
+        package = packs->MoveMiniAssetOut();
+    });
+    co_await Unpack(package, "Decompress mini package failed. ", nullptr);
+    _isSucceed = true;
+    co_await NextFrame();
+}
+
+Engine::Routine AssetPackageHandler::Install(DownloadRefresh onDownloadRefresh,
+                                             DecompressRefresh onDecompressRefresh) {
+    co_await FindPackage(std::move(onDownloadRefresh));
+    if (!std::filesystem::exists(_packagePath)) co_return;
+    // One that an older package left isn't this one's.
+    const Path updateFile = Path(ResourceMgr::Instance()->AssetsPath()) / BKUpdateIni::updateInfoFile;
+    std::filesystem::remove_all(updateFile);
+    co_await Unpack(_packagePath, "Decompress failed. ", std::move(onDecompressRefresh));
+    co_await NextFrame();
+    co_await InBackground([&] {
+        auto bytes = Engine::ReadFile(updateFile);
+        if (!bytes || bytes->empty()) return;
+        Engine::Flush(updateFile.parent_path());  // It vouches for all the others.
+        Engine::ReplaceFile(BKUpdateIni::updateIniPath(), *bytes);
+    });
+    _isSucceed = true;
+    co_await NextFrame();
+}
+
+Engine::Routine AssetPackageHandler::InstallFiles(std::vector<std::string> names,
+                                                  DownloadRefresh onDownloadRefresh,
+                                                  DecompressRefresh onDecompressRefresh) {
+    co_await InBackground([&] { BKUpdateIni::ForgetFiles(names); });
+    co_await FindPackage(std::move(onDownloadRefresh));
+    if (!std::filesystem::exists(_packagePath)) co_return;
+    co_await Unpack(_packagePath, "Decompress failed. ", std::move(onDecompressRefresh),
+                    {names.begin(), names.end()});
+    _isSucceed = true;
+}
+
+// None when it would have to be downloaded and there is no network.
+Engine::Routine AssetPackageHandler::FindPackage(DownloadRefresh onDownloadRefresh) {
     auto packs = ResourceMgr::Instance();
     if (packs->HasAssetPackageInternal()) {
         co_await InBackground([&] { _packagePath = packs->MoveAssetsOut(); });
@@ -108,6 +126,9 @@ Engine::Routine AssetPackageHandler::FindPackage() {
         _packageName = NativeInterface::Instance()->GetExPackName();
         _packagePath = ExpansionFolder() / _packageName;
     }
+    co_await NextFrame();
+    if (!std::filesystem::exists(_packagePath) && NetworkChecker::CheckConnection())
+        co_await DownloadPackage(onDownloadRefresh);
 }
 
 Engine::Routine AssetPackageHandler::DownloadPackage(const DownloadRefresh& onRefresh) {
@@ -118,11 +139,13 @@ Engine::Routine AssetPackageHandler::DownloadPackage(const DownloadRefresh& onRe
     auto request = Engine::WebRequest::Get(versions->Ini()->GetRemoteIniUrl());
     request.SetTimeout(5);
     co_await request.Send();
-    if (request.Failed())
-        co_await AskFallbacks(request, FallbackIniUrls(request.Url(), region), 5,
+    if (request.Failed()) {
+        Engine::Error failure("Download remote ini error: " + request.Error());
+        co_await AskFallbacks(request, FallbackIniAddresses(request.Url(), region), 5,
                               "[AssetPackageHandler] 新的ini请求URL为：",
                               "[AssetPackageHandler] IP地址轮询成功，对应URL ：");
-    if (request.Failed()) throw Engine::Error("Download remote ini error: " + request.Error());
+        if (request.Failed()) throw failure;
+    }
     BKUpdateIni remote;
     remote.LoadText(request.Bytes());
 
@@ -142,9 +165,9 @@ Engine::Routine AssetPackageHandler::DownloadPackage(const DownloadRefresh& onRe
     std::string error;
     co_await Download(address, md5, "", onRefresh, error);
     if (error.empty()) co_return;
-    const std::string host = PackageHost();
-    for (const std::string& number : BKPublic::IPData::BrandDownloadHostIPs(region)) {
-        std::string url = Engine::ReplaceAll(address, host, number), again;
+    for (const auto& [url, host] :
+         AddressesByNumber(address, PackageHost(), BKPublic::IPData::BrandDownloadHostIPs(region))) {
+        std::string again;
         Note("新的OBB请求URL为：" + url);
         Note("开始下载OBB包");
         co_await Download(url, md5, host, onRefresh, again);
@@ -167,6 +190,7 @@ Engine::Routine AssetPackageHandler::Download(const std::string& address, const 
     }
     co_await NextFrame();
     error = downloader.Error();
+    if (downloader.NoRoom()) throw Engine::NoRoomError("downloader.Error !" + error);
 }
 
 void AssetPackageHandler::CopyAssets(const std::string& sourceDir, const std::string& targetDir) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/base/delegate.h"
 #include "engine/scene/routine.h"
@@ -19,24 +20,34 @@ public:
     using DownloadRefresh = Engine::Delegate<void(int received, int total)>;  // In bytes.
     using DecompressRefresh = Engine::Delegate<void(float progress)>;         // 0 to 1.
 
-    bool IsSucceed() const { return _isSucceed; }  // Of the routine that ran last. What failed is logged.
+    // Of the routine that ran last. What failed is logged.
+    bool IsSucceed() const { return _isSucceed; }
+    bool NoRoom() const { return _noRoom; }  // It failed because the disk is full.
 
     Engine::Routine HandleMiniPackage();
     // Either callback may be empty.
     Engine::Routine Handle(DownloadRefresh onDownloadRefresh, DecompressRefresh onDecompressRefresh);
+    // Takes only those files from the full package, to replace damaged ones.
+    Engine::Routine Mend(std::vector<std::string> names, DownloadRefresh onDownloadRefresh,
+                         DecompressRefresh onDecompressRefresh);
 
     // All files of a folder and its folders, over those of the same names.
     static void CopyAssets(const std::string& sourceDir, const std::string& targetDir);
 
 private:
-    Engine::Routine FindPackage();
+    Engine::Routine Run(Engine::Routine work);
+    Engine::Routine InstallMiniPackage();
+    Engine::Routine Install(DownloadRefresh onDownloadRefresh, DecompressRefresh onDecompressRefresh);
+    Engine::Routine InstallFiles(std::vector<std::string> names, DownloadRefresh onDownloadRefresh,
+                                 DecompressRefresh onDecompressRefresh);
+    Engine::Routine FindPackage(DownloadRefresh onDownloadRefresh);
     Engine::Routine DownloadPackage(const DownloadRefresh& onRefresh);
     Engine::Routine Download(const std::string& address, const std::string& md5,
                              const std::string& replacedHost, const DownloadRefresh& onRefresh,
                              std::string& error);
 
     std::string _packageName, _packagePath;
-    bool _isSucceed = false;
+    bool _isSucceed = false, _noRoom = false;
 };
 
 }  // namespace DAvevorizi

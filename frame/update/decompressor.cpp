@@ -7,7 +7,6 @@
 
 #include <atomic>
 #include <cerrno>
-#include <cstring>
 #include <mutex>
 #include <optional>
 #include <set>
@@ -26,10 +25,6 @@ using Engine::Path;
 constexpr int mostWorkers = 5;
 constexpr std::size_t blockSize = 256 * 1024;
 constexpr zip_uint64_t mostInMemory = 16 * 1024 * 1024;
-
-[[noreturn]] void FailForSystem(const Path& file) {
-    throw Engine::Error(file.string() + ": " + std::strerror(errno));
-}
 
 struct ZipClose {
     void operator()(zip_t* archive) const { zip_discard(archive); }
@@ -52,13 +47,13 @@ class File {
 public:
     explicit File(const Path& path)
         : path_(path), handle_(open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)) {
-        if (handle_ < 0) FailForSystem(path_);
+        if (handle_ < 0) Engine::ThrowSystemError(path_.string());
     }
     ~File() { close(handle_); }
     void Write(const char* bytes, std::size_t count) {
         while (count > 0) {
             ssize_t written = write(handle_, bytes, count);
-            if (written < 0 && errno != EINTR) FailForSystem(path_);
+            if (written < 0 && errno != EINTR) Engine::ThrowSystemError(path_.string());
             if (written < 0) continue;
             bytes += written;
             count -= static_cast<std::size_t>(written);
@@ -73,7 +68,7 @@ private:
 void Install(const Path& file, const Path& target) {
     // Renaming over an old file would make the disk write the new one at once, which takes ten times as long.
     if (renameat2(AT_FDCWD, file.c_str(), AT_FDCWD, target.c_str(), RENAME_EXCHANGE) == 0)
-        unlink(file.c_str());
+        std::filesystem::remove_all(file);  // It may have been a folder.
     else
         std::filesystem::rename(file, target);
 }
@@ -145,14 +140,17 @@ private:
 struct Decompressor::Job {
     const std::string packagePath;
     const Path targetPath;
+    const std::set<std::string> only;
     const Path unfinished = Engine::UnfinishedPath(targetPath / "unpacking");
     std::atomic<zip_int64_t> totalCount = 1, curCount = 0, next = 0;
     std::atomic<bool> closed = false;
+    std::atomic<bool> noRoom = false;
     mutable std::mutex locker;
     std::string error;
     std::thread thread;
 
-    Job(const std::string& package, const std::string& target) : packagePath(package), targetPath(target) {}
+    Job(const std::string& package, const std::string& target, std::set<std::string> names)
+        : packagePath(package), targetPath(target), only(std::move(names)) {}
     ~Job() { Close(); }
 
     void Close() {
@@ -193,7 +191,7 @@ struct Decompressor::Job {
             try {
                 if (!unpacker) unpacker.emplace(packagePath);
                 name = unpacker->Name(i);
-                if (!name.ends_with('/')) {
+                if (!name.ends_with('/') && (only.empty() || only.contains(name))) {
                     auto target = Engine::PathInside(targetPath, name);
                     if (!target) throw Engine::Error("it leads out of the target folder");
                     if (madeFolders.insert(target->parent_path()).second)
@@ -202,6 +200,7 @@ struct Decompressor::Job {
                     Install(growing, *target);
                 }
             } catch (const std::exception& failure) {
+                if (dynamic_cast<const Engine::NoRoomError*>(&failure)) noRoom = true;
                 std::string reason = name + ": " + failure.what();
                 Engine::Log::Error("Exception: " + reason);
                 Fail(reason);
@@ -211,8 +210,9 @@ struct Decompressor::Job {
     }
 };
 
-Decompressor::Decompressor(const std::string& packagePath, const std::string& targetPath)
-    : job_(std::make_unique<Job>(packagePath, targetPath)) {
+Decompressor::Decompressor(const std::string& packagePath, const std::string& targetPath,
+                           std::set<std::string> only)
+    : job_(std::make_unique<Job>(packagePath, targetPath, std::move(only))) {
     if (!packagePath.empty()) return;
     job_->error = "Decompress failed. Target zip path reference null or empty";
     Engine::Log::Error(job_->error);
@@ -233,6 +233,7 @@ float Decompressor::Progress() const {
     return total ? static_cast<float>(job_->curCount) / static_cast<float>(total) : 0;
 }
 bool Decompressor::Complete() const { return job_->curCount >= job_->totalCount; }
+bool Decompressor::NoRoom() const { return job_->noRoom; }
 std::string Decompressor::Error() const {
     std::lock_guard guard(job_->locker);
     return job_->error;

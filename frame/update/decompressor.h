@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 
 namespace DAvevorizi {
@@ -10,7 +11,9 @@ namespace DAvevorizi {
 // the others.
 class Decompressor {
 public:
-    Decompressor(const std::string& packagePath, const std::string& targetPath);
+    // With names it unpacks only those files.
+    Decompressor(const std::string& packagePath, const std::string& targetPath,
+                 std::set<std::string> only = {});
     ~Decompressor();
 
     void Start();
@@ -20,6 +23,7 @@ public:
     bool Complete() const;
     std::string Error() const;
     bool IsError() const { return !Error().empty(); }
+    bool NoRoom() const;  // The disk is full.
 
 private:
     struct Job;

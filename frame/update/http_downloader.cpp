@@ -16,6 +16,8 @@
 namespace DAvevorizi {
 namespace {
 
+constexpr std::uintmax_t blockSize = 1 << 20;  // The disk is full when no such block fits.
+
 // As the device shows a time.
 std::string TimeText(std::optional<std::time_t> time) {
     if (!time) return "";
@@ -31,7 +33,7 @@ struct HttpDownloader::Transfer {
     std::string replacedHost;
 
     std::atomic<std::int64_t> curByteNum = 0, totalSize = 0;
-    std::atomic<bool> complete = false;
+    std::atomic<bool> complete = false, noRoom = false;
 
     mutable std::mutex lock;  // For the rest.
     std::string error;
@@ -100,7 +102,14 @@ struct HttpDownloader::Transfer {
             curByteNum += std::ssize(block);
         }
         file.close();
-        if (!file) throw Engine::Error("can't write " + info->path);
+        if (!file) GiveUpFile();
+    }
+
+    // A part that fills the disk would stay in the way of everything else.
+    [[noreturn]] void GiveUpFile() {
+        noRoom = std::filesystem::space(Engine::Path(info->path).parent_path()).available < blockSize;
+        if (noRoom) std::filesystem::remove(info->path);
+        throw Engine::Error("can't write " + info->path);
     }
 
     // What is wrong with the file, if anything.
@@ -142,6 +151,7 @@ void HttpDownloader::Dispose() {
 std::int64_t HttpDownloader::CurByteNum() const { return transfer_->curByteNum; }
 std::int64_t HttpDownloader::TotalSize() const { return transfer_->totalSize; }
 bool HttpDownloader::Complete() const { return transfer_->complete; }
+bool HttpDownloader::NoRoom() const { return transfer_->noRoom; }
 std::string HttpDownloader::Error() const {
     std::lock_guard guard(transfer_->lock);
     return transfer_->error;

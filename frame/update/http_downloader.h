@@ -23,6 +23,7 @@ public:
     std::int64_t TotalSize() const;  // -1 when the server doesn't tell, 0 before it has answered.
     bool Complete() const;
     std::string Error() const;  // Empty when all went well.
+    bool NoRoom() const;        // The disk is full. What had come is removed.
     float Progress() const;
 
 private:

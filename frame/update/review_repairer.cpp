@@ -10,6 +10,14 @@ namespace {
 
 constexpr int tryTimeLimit = 15;
 
+void KeepUrl(const std::string& url) {
+    try {
+        BKUpdateIni::UpdateRemoteIniUrl(url);
+    } catch (const std::exception& error) {
+        Engine::Log::Error(error.what());
+    }
+}
+
 }  // namespace
 
 void ReviewRepairer::Retry() {
@@ -28,16 +36,13 @@ Engine::Routine ReviewRepairer::BeginRepair() {
     BKUpdateIni remote;
     if (!request.Failed()) remote.LoadText(request.Bytes());
     const std::string url = remote.GetRemoteIniUrl();  // Empty in what only looks like an answer.
-    if (!url.empty() && url == remoteIniUrl) {
+    if (BKUpdateIni::IsWebAddress(url) && url == remoteIniUrl) {
         VersionManager::Instance()->SetReviewVersion(remote.GetReviewVersion());
         _repairing = false;
         _repairDone = true;
+        KeepUrl(url);
         co_return;
     }
-    try {
-        if (!url.empty()) BKUpdateIni::UpdateRemoteIniUrl(remoteIniUrl = url);
-    } catch (const std::exception& error) {
-        Engine::Log::Error(error.what());
-    }
+    remoteIniUrl = BKUpdateIni::IsWebAddress(url) ? url : BKUpdateIni::KnownUrlAfter(remoteIniUrl);
     Retry();
 }

@@ -23,18 +23,29 @@ BKUpdateIni BKUpdateIni::LocalUpdateIni() {
     return ini;
 }
 
+std::string BKUpdateIni::PackagedUrl() try {
+    BKUpdateIni packaged;
+    packaged.LoadText(ReadEngineIni());
+    std::string url = packaged.GetRemoteIniUrl();
+    return IsWebAddress(url) ? url : "";
+} catch (const Engine::Error& error) {
+    Engine::Log::Error("[LoadRemoteIniUrl] failed from www " + std::string(error.what()));
+    return "";
+}
+
 std::string BKUpdateIni::FindRemoteIniUrl(const std::string& known) {
     if (!known.empty()) return known;
-    try {
-        std::string url = LocalUpdateIni().GetRemoteIniUrl();
-        if (!url.empty()) return url;
-        BKUpdateIni packaged;
-        packaged.LoadText(ReadEngineIni());
-        return packaged.GetRemoteIniUrl();
-    } catch (const Engine::Error& error) {
-        Engine::Log::Error("[LoadRemoteIniUrl] failed from www " + std::string(error.what()));
-        return "";
-    }
+    std::string url = LocalUpdateIni().GetRemoteIniUrl();
+    return IsWebAddress(url) ? url : PackagedUrl();
+}
+
+std::string BKUpdateIni::KnownUrlAfter(const std::string& failed) {
+    std::string url = PackagedUrl();
+    return url == failed ? "" : url;
+}
+
+bool BKUpdateIni::IsWebAddress(std::string_view url) {
+    return url.starts_with("https://") || url.starts_with("http://");
 }
 
 void BKUpdateIni::UpdateResVer(int version) {
@@ -46,16 +57,29 @@ void BKUpdateIni::UpdateResVer(int version) {
 
 void BKUpdateIni::UpdateRemoteIniUrl(const std::string& url) {
     BKUpdateIni ini = LocalUpdateIni();
+    if (ini.GetRemoteIniUrl() == url) return;
     ini.SetRemoteIniUrl(url);
     ini.Save(updateIniPath());
 }
 
-void BKUpdateIni::ForgetPatches() {
-    BKUpdateIni ini = LocalUpdateIni(), packaged;
+void BKUpdateIni::GoBackToPackage() {
+    BKUpdateIni packaged;
     packaged.LoadText(ReadEngineIni());
-    if (ini.GetResVersion() > packaged.GetResVersion())
-        ini["Setting"].Set("PatchVersion", packaged.GetResVersion());
+    if (GetResVersion() > packaged.GetResVersion())
+        (*this)["Setting"].Set("PatchVersion", packaged.GetResVersion());
+}
+
+void BKUpdateIni::ForgetPatches() {
+    BKUpdateIni ini = LocalUpdateIni();
+    ini.GoBackToPackage();
     ini["MD5"].Clear();
+    ini.Save(updateIniPath());
+}
+
+void BKUpdateIni::ForgetFiles(const std::vector<std::string>& names) {
+    BKUpdateIni ini = LocalUpdateIni();
+    ini.GoBackToPackage();
+    for (const std::string& name : names) ini["MD5"].Remove(name);
     ini.Save(updateIniPath());
 }
 

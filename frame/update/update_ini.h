@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "kit/foundation/files/ini_file.h"
 
@@ -21,14 +22,19 @@ public:
     static std::string ReadEngineIni();   // The app package's copy; throws when it can't be read.
     static BKUpdateIni LocalUpdateIni();  // The device's copy; empty while there is none.
     // Where the server's copy lies: as `known`, else as the device's copy says, else the app package's. Empty
-    // when nobody says.
+    // when nobody names an address on the web.
     static std::string FindRemoteIniUrl(const std::string& known);
+    // What to know after that address failed: the app package's, or nothing when it was that one.
+    static std::string KnownUrlAfter(const std::string& failed);
+    static bool IsWebAddress(std::string_view url);  // Of http or https.
     static int GetLocalResVersion() { return LocalUpdateIni().GetResVersion(); }
     static void UpdateResVer(int version);
-    static void UpdateRemoteIniUrl(const std::string& url);
+    static void UpdateRemoteIniUrl(const std::string& url);  // One that has answered.
     // To be called before an older package goes over patched content: the next update then fetches the
     // patches again, even if the app is killed meanwhile.
     static void ForgetPatches();
+    // To be called before damaged files are installed anew: the next update then fetches their patches again.
+    static void ForgetFiles(const std::vector<std::string>& names);
     // Notes the installed file's digest and gives it back.
     static std::string UpdateFileMD5(const std::string& fileName, const std::string& path);
 
@@ -51,6 +57,8 @@ public:
     int GetFileSize(const std::string& fileName) const { return Section("SIZE")[fileName].ToInt(); }
 
 private:
+    static std::string PackagedUrl();  // Of the server's copy; empty when there is none on the web.
+    void GoBackToPackage();            // The server's patches count as newer again.
     const BKPublic::IniSection& Section(const std::string& name) const;
     const BKPublic::IniValue& Setting(const std::string& key) const { return Section("Setting")[key]; }
 };

@@ -23,6 +23,7 @@ using Engine::WebRequest;
 constexpr int tryTimeLimit = 15;
 constexpr int tryTimesIPTurn = 5;  // Servers are asked by number only after so many attempts.
 constexpr int reportEvery = 5;
+constexpr std::int64_t leastFileLimit = 128 << 20;  // The list may not tell a file's size.
 constexpr int region = 0;  // The row of fall-back addresses for a device that can't tell where it is.
 
 void Note(const std::string& text) { Engine::Log::Info("[UpdaterHelper] " + text); }
@@ -31,26 +32,19 @@ int Clamp(std::int64_t bytes) {
     return static_cast<int>(std::min<std::int64_t>(bytes, std::numeric_limits<int>::max()));
 }
 
-// The patch list's address by the numbers of the download server that it names.
-std::vector<std::string> FallbackPatchUrls(std::string url) {
+// The patch list's addresses by the numbers of the download server that it names.
+std::vector<Engine::ServerAddress> FallbackPatchAddresses(const std::string& url) {
     using BKPublic::IPData;
     const auto tables = {IPData::OpsDownloadHostIPs, IPData::DownloadHostIPs, IPData::BrandDownloadHostIPs};
     const auto& hosts = updateServers->downloadHosts;
-    std::vector<std::string> addresses;
-    std::string named;
-    for (std::size_t i = 0; i < std::min(hosts.size(), tables.size()) && named.empty(); ++i) {
-        if (!url.contains(hosts[i])) continue;
-        named = hosts[i];
-        addresses = tables.begin()[i](region);
+    for (std::size_t i = 0; i < std::min(hosts.size(), tables.size()); ++i) {
+        const std::string& host = hosts[i];
+        if (!url.contains(host)) continue;
+        Note(host);
+        return AddressesByNumber(url, host, tables.begin()[i](region));
     }
-    if (named.empty()) {
-        Engine::Log::Error("出现未知域名URL：" + url);
-        return {};
-    }
-    Note(named);
-    for (std::string& address : addresses)
-        address = Engine::ReplaceAll(Engine::ReplaceAll(url, named, address), "https", "http");
-    return addresses;
+    Engine::Log::Error("出现未知域名URL：" + url);
+    return {};
 }
 
 }  // namespace
@@ -75,12 +69,14 @@ Engine::Routine UpdaterHelper::UseFile(std::string fileName, auto work) {
     try {
         co_await InBackground(std::move(work));
     } catch (const std::exception& error) {
+        noRoom = dynamic_cast<const Engine::NoRoomError*>(&error);
         throw Failure(UpdaterError::SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName,
                       error.what());
     }
 }
 
 void UpdaterHelper::RestartUpdater(const std::string& reason) {
+    noRoom = false;
     Note("RestartUpdater for reason: \"" + reason + "\", trytimes: " + std::to_string(tryTimes));
     ++tryTimes;
     StartRoutine(BeginUpdate());
@@ -88,6 +84,8 @@ void UpdaterHelper::RestartUpdater(const std::string& reason) {
 
 void UpdaterHelper::HandleError(UpdaterError error, const std::string& message) {
     Engine::Log::Error(message);
+    if (error == UpdaterError::GetRemoteIniError || error == UpdaterError::LoadRemoteIniFailed)
+        remoteIniUrl = BKUpdateIni::KnownUrlAfter(remoteIniUrl);
     if (tryTimes >= tryTimeLimit) {
         Engine::Log::Error("[Update][FailExceedTheLimit] ReStartUpdater exceed the limit!");
         OnError({UpdaterError::FailExceedTheLimit});
@@ -104,12 +102,14 @@ void UpdaterHelper::UpdateProgress(std::int64_t total, std::int64_t finished) co
 
 Engine::Routine UpdaterHelper::BeginUpdate() {
     Note("BeginUpdate");
-    co_await InBackground([] { Engine::RemoveUnfinished(Engine::Application::PersistentFolder()); });
     std::optional<Failure> failure;
     try {
+        co_await InBackground([] { Engine::RemoveUnfinished(Engine::Application::PersistentFolder()); });
         co_await Update();
     } catch (const Failure& thrown) {
         failure = thrown;
+    } catch (const std::exception& error) {
+        failure.emplace(UpdaterError::SaveResourceFailed, "{0}", error.what());
     }
     if (failure) HandleError(failure->error, failure->what());
 }
@@ -119,9 +119,10 @@ Engine::Routine UpdaterHelper::Update() {
     BKUpdateIni remote;
     co_await FetchRemoteIni(remote);
     if (remote.GetRemoteIniUrl() != remoteIniUrl) {
-        co_await FollowNewUrl(remote.GetRemoteIniUrl());
+        FollowNewUrl(remote.GetRemoteIniUrl());
         co_return;
     }
+    co_await UseFile(BKUpdateIni::updateInfoFile, [&] { BKUpdateIni::UpdateRemoteIniUrl(remoteIniUrl); });
 
     Note("Compare bundleversion");
     try {
@@ -152,7 +153,8 @@ Engine::Routine UpdaterHelper::Update() {
     Note(Format("resver local: {0}, remote {1}", local.GetResVersion(), remote.GetResVersion()));
     if (local.GetResVersion() < remote.GetResVersion()) {
         rootPatchUrl = remote.GetPatchUrl();
-        if (!rootPatchUrl.starts_with("http"))
+        rootPatchHost = "";
+        if (!BKUpdateIni::IsWebAddress(rootPatchUrl))
             throw Failure(IllegalPatchUrl, "Illegal rootPatchUrl: {0}", rootPatchUrl);
         co_await FetchPatchIni();
         co_await DownloadPatch(local);
@@ -174,14 +176,16 @@ Engine::Routine UpdaterHelper::FetchRemoteIni(BKUpdateIni& remote) {
     auto request = WebRequest::Get(remoteIniUrl);
     request.SetTimeout(5);
     co_await request.Send();
-    if (request.Failed() && tryTimes > tryTimesIPTurn) {
-        Note("IP地址：" + std::to_string(region));
-        co_await AskFallbacks(request, FallbackIniUrls(remoteIniUrl, region), 5,
-                              "[UpdaterHelper] 新的ini请求URL为：",
-                              "[UpdaterHelper] IP地址轮询成功，对应URL ：");
+    if (request.Failed()) {
+        Failure failure(GetRemoteIniError, "GetUrl {0} failed for {1}", request.Url(), request.Error());
+        if (tryTimes > tryTimesIPTurn) {
+            Note("IP地址：" + std::to_string(region));
+            co_await AskFallbacks(request, FallbackIniAddresses(remoteIniUrl, region), 5,
+                                  "[UpdaterHelper] 新的ini请求URL为：",
+                                  "[UpdaterHelper] IP地址轮询成功，对应URL ：");
+        }
+        if (request.Failed()) throw failure;
     }
-    if (request.Failed())
-        throw Failure(GetRemoteIniError, "GetUrl {0} failed for {1}", request.Url(), request.Error());
 
     Note("LoadRemoteIni");
     remote.LoadText(request.Bytes());
@@ -191,35 +195,49 @@ Engine::Routine UpdaterHelper::FetchRemoteIni(BKUpdateIni& remote) {
                       "no UpdateInfoUrl in it");
 }
 
-Engine::Routine UpdaterHelper::FollowNewUrl(std::string url) {
-    co_await UseFile(BKUpdateIni::updateInfoFile, [&] { BKUpdateIni::UpdateRemoteIniUrl(url); });
+// It is kept once it has answered.
+void UpdaterHelper::FollowNewUrl(const std::string& url) {
+    using enum UpdaterError;
+    if (!BKUpdateIni::IsWebAddress(url))
+        throw Failure(LoadRemoteIniFailed, "LoadRemoteIni:{0} Exception.{1}", remoteIniUrl,
+                      "it names no address on the web");
     remoteIniUrl = url;
-    if (tryTimes >= tryTimeLimit)
-        throw Failure(UpdaterError::LoadRemoteIniFailed, "New RemoteIniUrl Updated");
+    if (tryTimes >= tryTimeLimit) throw Failure(LoadRemoteIniFailed, "New RemoteIniUrl Updated");
     RestartUpdater("New RemoteIniUrl Updated");
+}
+
+Engine::WebRequest UpdaterHelper::RequestPatchFile(const std::string& fileName) {
+    return WebRequest::GetFrom({rootPatchUrl + '/' + fileName, rootPatchHost});
 }
 
 Engine::Routine UpdaterHelper::FetchPatchIni() {
     using enum UpdaterError;
     const std::string file = std::string("/") + BKUpdateIni::patchInfoFile;
     patchIni = std::make_shared<BKUpdateIni>();
-    auto request = WebRequest::Get(rootPatchUrl + file);
+    auto request = RequestPatchFile(BKUpdateIni::patchInfoFile);
     request.SetTimeout(10);
     co_await request.Send();
-    if (request.Failed() && tryTimes > tryTimesIPTurn) {
-        co_await AskFallbacks(request, FallbackPatchUrls(request.Url()), 10,
-                              "[UpdaterHelper] 新的patch请求URL为：",
-                              "[UpdaterHelper] 新的Patch请求IP地址轮询成功，对应URL：");
-        if (!request.Failed()) rootPatchUrl = Engine::ReplaceAll(request.Url(), file, "");
+    if (request.Failed()) {
+        Failure failure(GetPatchIniFailed, "GetUrl {0} failed for {1}", request.Url(), request.Error());
+        if (tryTimes > tryTimesIPTurn) {
+            auto addresses = FallbackPatchAddresses(request.Url());
+            co_await AskFallbacks(request, addresses, 10, "[UpdaterHelper] 新的patch请求URL为：",
+                                  "[UpdaterHelper] 新的Patch请求IP地址轮询成功，对应URL：");
+            if (!request.Failed()) {
+                rootPatchUrl = Engine::ReplaceAll(request.Url(), file, "");
+                rootPatchHost =
+                    std::ranges::find(addresses, request.Url(), &Engine::ServerAddress::url)->host;
+            }
+        }
+        if (request.Failed()) throw failure;
     }
-    if (request.Failed())
-        throw Failure(GetPatchIniFailed, "GetUrl {0} failed for {1}", request.Url(), request.Error());
 
     Note("LoadPatchIni");
     patchIni->LoadText(request.Bytes());
-    if (!patchIni->Contains("MD5"))
+    if (patchIni->begin() == patchIni->end() &&
+        !Engine::Trim(request.Bytes()).empty())  // Some page of a hotel.
         throw Failure(LoadPatchIniFailed, "LoadPatchIni:{0} Exception. {1}", request.Url(),
-                      "no section MD5 in it");
+                      "it is no patch list");
 }
 
 Engine::Routine UpdaterHelper::DownloadPatch(const BKUpdateIni& local) {
@@ -253,7 +271,9 @@ Engine::Routine UpdaterHelper::DownloadFile(const std::string& fileName) {
     if (!place)
         throw Failure(SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName,
                       "it lies elsewhere");
-    auto request = WebRequest::Get(rootPatchUrl + '/' + fileName);
+    auto request = RequestPatchFile(fileName);
+    request.SetPatience(10);
+    request.SetLimit(std::max<std::int64_t>(patchIni->GetFileSize(fileName), leastFileLimit));
     Note("Downloading: " + request.Url());
     co_await request.Send();
     if (request.Failed())

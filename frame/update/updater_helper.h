@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/net/web_request.h"
 #include "engine/scene/component.h"
 #include "frame/update/update_ini.h"
 
@@ -49,10 +50,13 @@ public:
     void StartUpdater() { RestartUpdater("First Start Game"); }
     void RestartUpdater(const std::string& reason);
     void ConfirmUpdate() { confirmUpdate = true; }
+    bool NoRoom() const { return noRoom; }  // The last file that couldn't be saved found the disk full.
 
     // Of the current attempt; repairs of single files use them.
     static inline std::string rootPatchUrl;
+    static inline std::string rootPatchHost;  // Whose number stands in that address; empty for a name.
     static inline std::shared_ptr<BKUpdateIni> patchIni;
+    static Engine::WebRequest RequestPatchFile(const std::string& fileName);
 
 private:
     struct Failure;
@@ -63,15 +67,15 @@ private:
     Engine::Routine FetchPatchIni();
     Engine::Routine DownloadPatch(const BKUpdateIni& local);
     Engine::Routine DownloadFile(const std::string& fileName);
-    Engine::Routine FollowNewUrl(std::string url);
-    static Engine::Routine UseFile(std::string fileName, auto work);  // Off the main thread.
+    void FollowNewUrl(const std::string& url);
+    Engine::Routine UseFile(std::string fileName, auto work);  // Off the main thread.
     void HandleError(UpdaterError error, const std::string& message);
     void UpdateProgress(std::int64_t total, std::int64_t finished) const;
 
     std::string remoteIniUrl;
     std::string localBundleVer = "0.0.0";
     int tryTimes = 0;
-    bool confirmUpdate = false;
+    bool confirmUpdate = false, noRoom = false;
 };
 
 }  // namespace DAvevorizi

@@ -136,6 +136,44 @@ TEST_F(UpdaterHelperTest, AsksForThePatchByNumberToo) {
     EXPECT_EQ(UpdaterHelper::rootPatchUrl, "http://10.0.0.1/p");
 }
 
+// Whoever answers for a server's number must prove its name, or it could hand out scripts.
+TEST_F(UpdaterHelperTest, ChecksTheNameOfAServerThatIsAskedByNumber) {
+    auto secure = [](std::string text) { return Engine::ReplaceAll(std::move(text), "http:", "https:"); };
+    WritePackaged("update.ini", secure(Ini("1.0.0", 0)));
+    WriteOwn("update.ini", secure(Ini("1.0.0", 3)));
+    Engine::Settings::Set("net.hosts", Engine::Json::Object{{"update.example:443", "127.0.0.1:1"},
+                                                            {"patch.example:443", "127.0.0.1:1"}});
+    Tools::CertificateAuthority authority;
+    Engine::Settings::Set("net.authority", storage.Write("authority.pem", authority.Own()).string());
+    Tools::HttpServer liar(authority.Issue("evil.example")),
+        honest(authority.Issue(std::vector<std::string>{"update.example", "patch.example"}));
+    for (auto* byNumber : {&liar, &honest}) {
+        byNumber->Answer("/update2/r41/update.ini", secure(Ini("1.0.0", 5)));
+        byNumber->Answer("/p/patch.txt", "[MD5]\nfile=" + Engine::Md5::HexOf("patched"));
+        byNumber->Answer("/p/file", "patched");
+    }
+    Lead("10.0.0.1:443", liar);
+    SetFallback("updateConfig", 0, {"10.0.0.1"});
+    SetFallback("download", 0, {"10.0.0.1"});
+    Run();
+    EXPECT_THAT(Run(), ElementsAre("GetRemoteIniError"));
+    EXPECT_THAT(liar.Calls(), testing::IsEmpty());
+    Lead("10.0.0.1:443", honest);
+    EXPECT_THAT(Run(), Contains("complete"));
+    EXPECT_EQ(Installed("file"), "patched");
+}
+
+TEST_F(UpdaterHelperTest, OutlivesAServerThatNamesABadAddress) {
+    for (const char* bad : {"file:///dev/zero", "http://127.0.0.1:1/update.ini"}) {
+        server.Answer("/update.ini", {{.body = Engine::ReplaceAll(Ini("1.0.0", 5), iniUrl, bad)},
+                                      {.body = Ini("1.0.0", 3)}});
+        EXPECT_THAT(Run(), ElementsAre("complete")) << bad;
+        EXPECT_EQ(Local().GetRemoteIniUrl(), iniUrl);
+    }
+    BKUpdateIni::UpdateRemoteIniUrl("file:///dev/zero");
+    EXPECT_EQ(BKUpdateIni::FindRemoteIniUrl(""), iniUrl);
+}
+
 TEST_F(UpdaterHelperTest, FollowsANewAddressButNotForEver) {
     server.Answer("/update.ini", "<html>Please log in</html>");
     EXPECT_THAT(Run(), ElementsAre("LoadRemoteIniFailed"));

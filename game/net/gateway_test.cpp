@@ -39,11 +39,7 @@ protected:
         KTXController::OnToKenSucceedCallback = [this] { ++succeeded; };
         KTXController::OnToKenFailedCallback = [this] { ++failed; };
     }
-    ~GatewayTest() override {
-        KTXProxy::Instance()->GameTerminate();
-        KTXProxy::DestroyInstance();
-        PubCore::DestroyInstance();
-    }
+    ~GatewayTest() override { KTXProxy::Instance()->GameTerminate(); }
 
     // The lines that come with the reply, as their ports.
     std::vector<int> Lines(const std::string& reply) {
@@ -96,6 +92,8 @@ TEST_F(GatewayTest, LeadsALoginThroughARelayLine) {
     EXPECT_EQ(KTXController::GetIpAndPort().second, 0) << "there are two lines";
     KTXController::GetToken(nullptr);
     EXPECT_EQ(failed, 1);
+    KTXController::GetToken(std::make_shared<KtxParam>(KtxParam{.conf = "no gateways here"}));
+    EXPECT_EQ(failed, 2);
     EXPECT_TRUE(gateway.Gave(KTXController::GetToken())) << "a failure leaves the old token";
 }
 

@@ -17,15 +17,14 @@ void KTXController::CopyKTX() {
 
 void KTXController::GetToken(int proid, int bsid, int port, const std::string& cid) {
     Engine::Log::Info("开始向KTX服务器请求Token参数");
-    KTX::KTXProxy::Instance()->AccessToken({.proid = proid, .bsid = bsid, .port = port, .cid = cid},
-                                           &KTXController::AccessTokenCB);
+    GetToken(std::make_shared<KTX::KtxParam>(
+        KTX::KtxParam{.proid = proid, .bsid = bsid, .port = port, .cid = cid}));
 }
 
 void KTXController::GetToken(std::shared_ptr<KTX::KtxParam> param) {
-    if (param)
-        KTX::KTXProxy::Instance()->AccessToken(*param, &KTXController::AccessTokenCB);
-    else if (OnToKenFailedCallback)
-        OnToKenFailedCallback();
+    // No answer follows a request that was refused at once.
+    bool asked = param && KTX::KTXProxy::Instance()->AccessToken(*param, &KTXController::AccessTokenCB) > 0;
+    if (!asked && OnToKenFailedCallback) OnToKenFailedCallback();
 }
 
 void KTXController::AccessTokenCB(std::shared_ptr<KTX::KtxInfo> info) {

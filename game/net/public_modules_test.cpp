@@ -46,10 +46,6 @@ protected:
         NetCommonInteraction::Instance();
         game.server.AddAccount("cat", {.password = "meow", .id = 70, .roles = {{7, "Mimi"}}});
     }
-    ~PublicModules() override {
-        NetCommonInteraction::DestroyInstance();
-        Facts::DestroyInstance();
-    }
 
     void Connect() {
         NetLogin::OnConnectedGameServerHandler = [this] { connected = true; };
@@ -86,7 +82,7 @@ TEST_F(PublicModules, WaitInTheQueueOfAFullServer) {
         function Calls() return calls end)");
     Engine::SceneObject::Create("LuaManager").Add<DAvevorizi::LuaManager>().Init();
     QueueManager::Init();
-    game.server.SetQueue(3, std::chrono::milliseconds(20));
+    game.server.SetQueue(3, std::chrono::milliseconds(150));
     bool through = false;
     NetLogin::OnGetBriefListCallback = [&](auto) { through = true; };
     Connect();
@@ -98,8 +94,6 @@ TEST_F(PublicModules, WaitInTheQueueOfAFullServer) {
     EXPECT_TRUE(game.StepUntil([&] { return game.disconnects == 1; })) << "the server lets it go";
 
     QueueManager::bInit = false;
-    Queue::QueueMgr::DestroyInstance();
-    Queue::NetQueue::DestroyInstance();
 }
 
 TEST_F(PublicModules, KeepWhatTheServerTellsAfterTheLogin) {
@@ -145,7 +139,6 @@ TEST_F(PublicModules, ReportPlayers) {
     EXPECT_EQ(NextSent(), "\x03\x04\x08\0\0\0\x02\0\0\0\0\x04\0rude"s);
     Reports::openReportDlg = nullptr;
     Reports::OnMSG_OpenReportDlgCallback = nullptr;
-    Reports::DestroyInstance();
 }
 
 TEST_F(PublicModules, TellTheServerThePushTokenAndNobodyElse) {
@@ -171,7 +164,6 @@ TEST_F(PublicModules, RememberSinceWhenTheScreenIsGrey) {
         EXPECT_EQ(GreyScreenCache::Load("GreyStatus"), std::to_string(status));
         EXPECT_EQ(GreyScreenCache::Load("GreyTime"), since);
     }
-    NetGreyScreen::DestroyInstance();
 }
 
 TEST(CommonInteraction, ChoosesTheEnvironmentByTheServersType) {

@@ -5,6 +5,7 @@
 #include "frame/packs/resource_loader.h"
 #include "frame/update/app_version.h"
 #include "frame/update/asset_package_handler.h"
+#include "frame/update/background_work.h"
 #include "frame/update/network_checker.h"
 #include "frame/update/version_manager.h"
 #include "game/startup/launch_tip.h"
@@ -27,12 +28,24 @@ void AssetsInitializer::OnSceneLoaded(const Engine::Scene& scene, Engine::LoadMo
     if (scene.name == "Login") StartRoutine(CoInitialize());
 }
 
+// Whatever goes wrong, the player hears of it.
 Routine AssetsInitializer::CoInitialize() {
+    try {
+        co_await Initialize();
+    } catch (const std::exception& error) {
+        Engine::Log::Exception(error);
+        ShowStartFailed("launch_failed");
+    }
+}
+
+Routine AssetsInitializer::Initialize() {
     co_await CompareLocalIniAndEngineIni();
     bool ready = false;
     if (!_isNewPackage) {
         ResourceMgr::Instance()->InitManifest();
         ready = OpenLaunch();
+        bool damage = false;
+        if (ready) co_await MendContent(ContentCheck::Ends, damage);
     }
     if (!ready) co_await InstallPackages(ready);
     if (!ready) co_return;
@@ -46,7 +59,13 @@ Routine AssetsInitializer::CoInitialize() {
 
 Routine AssetsInitializer::CompareLocalIniAndEngineIni() {
     auto versions = VersionManager::Instance();
-    versions->LoadLocalVersion();
+    try {
+        versions->LoadLocalVersion();
+    } catch (const std::exception& error) {  // Then nothing counts as installed.
+        Engine::Log::Error(error.what());
+        std::filesystem::remove_all(BKUpdateIni::updateIniPath());
+        versions->LoadLocalVersion();
+    }
     std::string installedApp = versions->AppVersion();
     int installedPatch = versions->PatchVersion();
     co_await versions->LoadEngineVersion();
@@ -74,6 +93,40 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
                              {this, &AssetsInitializer::OnDecompressPackageRefresh});
     installed = packages.IsSucceed();
     if (!installed) ShowTip(&LoadingTip::DecompressFailTip);
+    if (packages.NoRoom()) ShowStartFailed("launch_no_room");
+}
+
+// Installs damaged files anew. What the app's package doesn't bring, or not in its newest form, the update
+// does.
+Routine AssetsInitializer::MendContent(ContentCheck check, bool& found) {
+    std::vector<std::string> damaged;
+    co_await InBackground([&] { damaged = FindDamagedFiles(check); });
+    found = !damaged.empty();
+    if (!found) co_return;
+    Engine::Log::Warning("damaged content is installed anew: " + Engine::Join(damaged, " "));
+    AssetPackageHandler packages;
+    co_await packages.Mend(damaged, {this, &AssetsInitializer::OnDownloadPackageRefresh},
+                           {this, &AssetsInitializer::OnDecompressPackageRefresh});
+    if (packages.NoRoom()) ShowStartFailed("launch_no_room");
+}
+
+// The scripts don't start. When that comes from damage, they get another try.
+Routine AssetsInitializer::MendAndGoOn() {
+    bool damage = false;
+    if (!std::exchange(_mended, true)) co_await MendContent(ContentCheck::Bytes, damage);
+    if (!damage) co_return ShowStartFailed("launch_failed");
+    LuaManager::Instance()->LuaClient::Destroy();
+    _updater->RestartUpdater("the content was damaged");
+}
+
+// The launch dialog, which works without any content.
+void AssetsInitializer::ShowStartFailed(const char* key) {
+    Engine::Log::Error(std::string("the start ended with ") + key);
+    auto dialog = LaunchTip::Open();
+    if (!dialog) return;
+    dialog->SetText(LanguageMgr::GetValue(key));
+    dialog->SetBtnCenter(LanguageMgr::GetValue("quit"), &Application::Quit);
+    dialog->SetClose(&Application::Quit);
 }
 
 bool AssetsInitializer::OpenLaunch() {
@@ -148,6 +201,7 @@ void AssetsInitializer::OnUpdateError(const UpdaterOnError& failure) {
     if (!NetworkChecker::CheckConnection() || error == UpdaterError::FailExceedTheLimit)
         return OnUpdateComplete();
 
+    if (_updater->NoRoom()) return ShowStartFailed("launch_no_room");
     auto dialog = LaunchTip::Open();
     if (!dialog) return;
     bool network = error == UpdaterError::GetRemoteIniError || error == UpdaterError::GetPatchIniFailed ||
@@ -175,11 +229,16 @@ void AssetsInitializer::OnNewAppFound(const UpdaterOnNewBundle& app) {
 }
 
 void AssetsInitializer::OnUpdateComplete() {
-    ShowVersionInfo();
-    Engine::Asset::ReleaseUnreferenced();
-    ResourceMgr::Instance()->InitManifest();
-    LanguageMgr::LoadABLanguage();
-    EnterLua();
+    try {
+        ShowVersionInfo();
+        Engine::Asset::ReleaseUnreferenced();
+        ResourceMgr::Instance()->InitManifest();
+        LanguageMgr::LoadABLanguage();
+        EnterLua();
+    } catch (const std::exception& error) {
+        Engine::Log::Exception(error);
+        StartRoutine(MendAndGoOn());
+    }
 }
 
 void AssetsInitializer::EnterLua() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "frame/base/mono_singleton.h"
+#include "frame/update/content_check.h"
 #include "frame/update/updater_helper.h"
 #include "game/startup/loading.h"
 
@@ -17,8 +18,12 @@ public:
 private:
     void OnSceneLoaded(const Engine::Scene& scene, Engine::LoadMode mode);
     Engine::Routine CoInitialize();
+    Engine::Routine Initialize();  // Throws when the start can't go on.
     Engine::Routine CompareLocalIniAndEngineIni();
     Engine::Routine InstallPackages(bool& installed);
+    Engine::Routine MendContent(ContentCheck check, bool& found);
+    Engine::Routine MendAndGoOn();
+    static void ShowStartFailed(const char* key);
 
     bool OpenLaunch();
     void ShowVersionInfo() const;
@@ -43,6 +48,7 @@ private:
     std::shared_ptr<LoadingTip> _loadingTip;
     Engine::Ref<UpdaterHelper> _updater;
     bool _isNewPackage = false;  // The app brought newer content than is installed.
+    bool _mended = false;        // After the scripts failed; they get a second chance, but no third.
 };
 
 }  // namespace DAvevorizi

@@ -2,6 +2,7 @@
 
 #include "engine/assets/resources.h"
 #include "frame/base/log.h"
+#include "presentation/language/language_item_base.h"
 
 using Engine::Button;
 using Engine::Ref;
@@ -9,9 +10,15 @@ using Engine::SceneObject;
 
 namespace {
 
+// The text stays until the next one: what the template had there doesn't come back with another language.
+void Write(Engine::Label& label, const std::string& text) {
+    if (auto item = label.Owner().Get<DAvevorizi::LanguageTextItem>()) item->Destroy();
+    label.SetText(text);
+}
+
 void Show(Button& button, const std::string& name) {
     button.Owner().SetActive(true);
-    if (auto label = button.Owner().GetInside<Engine::Label>(Engine::Inactive::Include)) label->SetText(name);
+    Write(button.Owner().Need<Engine::Label>("Text"), name);
 }
 
 }  // namespace
@@ -34,10 +41,10 @@ Ref<LaunchTip> LaunchTip::Open() {
 void LaunchTip::OnCreated() { HideButtons(); }
 
 void LaunchTip::OnStart() {
-    Connect(*btn_close(), &LaunchTip::_onCloseClick);
-    Connect(*Left(), &LaunchTip::_onLeftBtnClick);
-    Connect(*Center(), &LaunchTip::_onCenterBtnClick);
-    Connect(*Right(), &LaunchTip::_onRightBtnClick);
+    Connect(*view->close, &LaunchTip::_onCloseClick);
+    Connect(*view->left, &LaunchTip::_onLeftBtnClick);
+    Connect(*view->center, &LaunchTip::_onCenterBtnClick);
+    Connect(*view->right, &LaunchTip::_onRightBtnClick);
 }
 
 // A button does what its action is when it is clicked.
@@ -48,18 +55,18 @@ void LaunchTip::Connect(Button& button, OnClick LaunchTip::* action) {
     });
 }
 
-void LaunchTip::SetText(const std::string& tip) { Part(_text, "Tips/TipText")->SetText(tip); }
+void LaunchTip::SetText(const std::string& tip) { Write(*view->text, tip); }
 
 void LaunchTip::SetBtnLeft(const std::string& name, const OnClick& onClick) {
-    Show(*Left(), name);
+    Show(*view->left, name);
     _onLeftBtnClick = onClick;
 }
 void LaunchTip::SetBtnCenter(const std::string& name, const OnClick& onClick) {
-    Show(*Center(), name);
+    Show(*view->center, name);
     _onCenterBtnClick = onClick;
 }
 void LaunchTip::SetBtnRight(const std::string& name, const OnClick& onClick) {
-    Show(*Right(), name);
+    Show(*view->right, name);
     _onRightBtnClick = onClick;
 }
 
@@ -70,5 +77,5 @@ void LaunchTip::Close() {
 }
 
 void LaunchTip::HideButtons() {
-    for (const auto& button : {Left(), Center(), Right()}) button->Owner().SetActive(false);
+    for (const auto& button : {view->left, view->center, view->right}) button->Owner().SetActive(false);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/view.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 
@@ -19,7 +20,7 @@ public:
     void SetBtnRight(const std::string& name, const OnClick& onClick);
     void Close();  // Without its buttons and what they do.
     void DestroySelf() { Destroy(); }
-    Engine::Ref<Engine::Button> btn_close() { return Part(_btn_close, "Buttons/ButtonClose"); }
+    Engine::Ref<Engine::Button> btn_close() { return view->close; }
 
     void OnCreated() override;
     void OnStart() override;
@@ -27,16 +28,15 @@ public:
 private:
     void HideButtons();
     void Connect(Engine::Button& button, OnClick LaunchTip::* action);
-    template <class T>
-    Engine::Ref<T> Part(Engine::Ref<T>& part, const char* path) {
-        if (!part) part = Owner().Need<T>(path);
-        return part;
-    }
-    Engine::Ref<Engine::Button> Left() { return Part(_btn_Left, "Buttons/ButtonLeft"); }
-    Engine::Ref<Engine::Button> Center() { return Part(_btn_center, "Buttons/ButtonCenter"); }
-    Engine::Ref<Engine::Button> Right() { return Part(_btn_right, "Buttons/ButtonRight"); }
 
-    Engine::Ref<Engine::Label> _text;
-    Engine::Ref<Engine::Button> _btn_close, _btn_Left, _btn_center, _btn_right;
+    struct Parts {
+        Engine::SceneObject& dialog;
+        Engine::Ref<Engine::Label> text = dialog.Need("Tips/TipText");
+        Engine::Ref<Engine::Button> close = dialog.Need("Buttons/ButtonClose");
+        Engine::Ref<Engine::Button> left = dialog.Need("Buttons/ButtonLeft");
+        Engine::Ref<Engine::Button> center = dialog.Need("Buttons/ButtonCenter");
+        Engine::Ref<Engine::Button> right = dialog.Need("Buttons/ButtonRight");
+    };
+    Engine::View<Parts> view{*this};
     OnClick _onCloseClick, _onLeftBtnClick, _onCenterBtnClick, _onRightBtnClick;
 };

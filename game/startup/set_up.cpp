@@ -9,7 +9,7 @@
 #include "game/startup/login_tips_canvas_ctrl.h"
 #include "game/startup/save_failed_tip.h"
 #include "game/startup/splash.h"
-#include "kit/account/game_service.h"
+#include "kit/account/device/game_service.h"
 #include "kit/net/net_common_interaction.h"
 #include "kit/net/net_confirm_panel_mgr.h"
 #include "kit/net/net_grey_screen.h"
@@ -37,7 +37,7 @@ void StartModules() {
     Engine::Log::Info("当前语言 " + LanguageMgr::CurrentLanguage());
     if (GameConstant::PayChannel() == EPayChannel::IAPHuaWei) {
         Engine::Log::Info("------Init Huawei------");
-        GameService::LaunchGame();
+        BKPublic::HMS::GameService::LaunchGame();
     }
 }
 

@@ -41,6 +41,7 @@ protected:
     static void SetUpTestSuite() {
         GameConstant::RegisterAsset();
         Engine::ComponentClass::Register<InitTip, LanguageTextItem, LaunchAdapter, Splash>();
+        SetUp::kit_ui();
         SetUp::game_startup();
     }
 
@@ -121,6 +122,8 @@ TEST_F(StartupTest, ADialogDoesWhatItsButtonsWereTold) {
     EXPECT_THAT(done, ElementsAre("left", "right"));
     EXPECT_FALSE(dialog->Owner().Need<SceneObject>("Buttons/ButtonCenter").Active());
     EXPECT_FALSE(Application::QuitWanted());
+    LanguageMgr::SetCurrentLanguage("ja");
+    EXPECT_EQ(dialog->Owner().Need<Engine::Label>("Tips/TipText").Text(), "New version");
 
     dialog->Close();
     EXPECT_FALSE(dialog->Owner().Active());

@@ -16,10 +16,7 @@ namespace {
 
 struct PubCoreTest : testing::Test {
     PubCoreTest() { Java::RegisterDeviceClasses(); }
-    ~PubCoreTest() override {
-        PubABManager::Clean();
-        PubCore::DestroyInstance();
-    }
+    ~PubCoreTest() override { PubABManager::Clean(); }
     LogCapture log;
     TestApp app;
     std::shared_ptr<PubCore> core = PubCore::Instance();
@@ -122,6 +119,9 @@ TEST_F(PubCoreTest, PacksTextsAndBytes) {
     EXPECT_EQ(core->DeCompressString(core->CompressBytes(""), 1), "");
     EXPECT_THROW(core->DeCompressString(core->CompressBytes(bytes).substr(0, 50), 1), Engine::Error);
     EXPECT_EQ(core->Base64EncodeString("gb2312", "猫a😺"), "w6hhPw==");
+    EXPECT_EQ(core->Base64EncodeString("gb2312", "貓"), "2Ig=")
+        << "code page 936 has more than the old standard";
+    EXPECT_EQ(core->Base64EncodeString("utf-16", "a"), "YQA=");
     EXPECT_EQ(core->Base64DecodeString("gb2312", "w6hh"), "猫a");
     EXPECT_EQ(core->Base64DecodeString("klingon", "w6hh"), "w6hh");
     EXPECT_THROW(core->Base64EncodeString("klingon", "a"), Engine::ArgumentError);

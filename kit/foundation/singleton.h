@@ -2,10 +2,13 @@
 
 #include <memory>
 
+#include "engine/base/lasting.h"
+
 namespace BKPublic {
 
 // Base of the kit's modules that are plain objects: `class PubCore : public Singleton<PubCore>`. The first
-// use makes the one object and then runs its Init. Main thread only.
+// use makes the one object and then runs its Init. It ends with the world.
+// Main thread only.
 template <class T>
 class Singleton {
 public:
@@ -16,6 +19,7 @@ public:
     static void CreateInstance() {
         if (s_instance) return;
         s_instance = std::make_shared<T>();
+        Engine::Lasting::Add(&DestroyInstance);
         s_instance->Init();
     }
     static bool HasInstance() { return s_instance != nullptr; }

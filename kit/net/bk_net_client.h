@@ -36,6 +36,7 @@ public:
     std::string UnpackString(int len) override { return Object().UnpackString(len); }
     std::string UnpackBinaryString(int len) override { return Object().UnpackBinaryS(len); }
     std::string UnpackSL(int sizeLen) override;
+    bool Overrun() override { return Object().Overrun(); }
     std::string UnpackPS(int sizeLen) { return Object().UnpackSL(sizeLen); }
     std::string UnPacketLuaBinaryS(int sizeLen) { return UnpackSL(sizeLen); }
     std::string UnPacketJson(int sizeLen) { return UnpackSL(sizeLen); }

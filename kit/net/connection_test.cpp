@@ -34,6 +34,7 @@ protected:
 
 TEST_F(Connection, TellsEachCommandOnceAndItsEndOnce) {
     game.Connect();
+    EXPECT_EQ(PNetObject::GetClientMaxPackSize(), 0x80000) << "the first connection has the limits too";
     auto net = Net();
     EXPECT_FALSE(net->IsConnected());
     ASSERT_TRUE(game.StepUntil([&] { return game.commands.size() == 1; })) << "the server's hello";
@@ -163,7 +164,6 @@ TEST_F(Connection, SendsLongMessagesInPieces) {
     split->SplitPacketAddLong(-1, 8);
     split->SplitPacketAddSL(std::string(254, 'x') + "猫", 1);
     EXPECT_EQ(split->GetPacketData(), "\x45\x23" + std::string(8, '\xFF') + "\xFE" + std::string(254, 'x'));
-    SplitPacket::DestroyInstance();
 }
 
 TEST(PublicProtocol, KeepsTheFirstHandlerOfANumber) {

@@ -48,7 +48,6 @@ protected:
         NetLogin::OnQuickLoginFailCallback = [this] { Note("quick login failed"); };
         game.server.AddAccount("cat@home", {.password = "meow", .roles = {{7, "Mimi"}}});
     }
-    ~LoginTest() override { PubCore::DestroyInstance(); }
 
     void Note(const std::string& what) { told.push_back(what); }
     bool StepUntilTold(const std::string& what) {
@@ -72,6 +71,18 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(LoginTest, DropsMessagesThatEndTooEarly) {
+    game.Connect();
+    ASSERT_TRUE(StepUntilTold("connected"));
+    for (const char* roles : {"\xE0\x03\x05", "\xE0\x03\x01\x07", "\xE0\x05\x07"})
+        game.server.SendPacket("\xD1\0"s + roles);
+    game.server.Send(GS2C::Roles{});
+    EXPECT_TRUE(StepUntilTold("roles 0"));
+    EXPECT_THAT(told, ElementsAre("connected", "roles 0"));
+    EXPECT_THAT(log.Texts(Engine::LogKind::Error),
+                ElementsAre(HasSubstr("224/3 ends too early"), HasSubstr("224/3 "), HasSubstr("224/5 ")));
+}
 
 TEST_F(LoginTest, GoesFromHelloToRoleAndComesBackWithoutPassword) {
     LogInAndPlay();

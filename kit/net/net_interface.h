@@ -36,6 +36,7 @@ public:
     virtual std::string UnpackString(int len) = 0;
     virtual std::string UnpackBinaryString(int len) = 0;
     virtual std::string UnpackSL(int lenSize) = 0;
+    virtual bool Overrun() = 0;  // Whether a read went beyond the end of the command.
 
     virtual void Connect(const std::string& ip, int port) = 0;
     virtual void Disconnect() = 0;

@@ -11,8 +11,11 @@
 
 namespace {
 
+// It forgets all that was set before.
+void StartLibrary() { [[maybe_unused]] static const bool started = (PNet_Init(), true); }
+
 PNetClient* NewClient() {
-    [[maybe_unused]] static const bool started = (PNet_Init(), true);
+    StartLibrary();
     return PNet_NewNetClient();
 }
 
@@ -32,9 +35,18 @@ void PNetObject::Destroy() {
     if (pCNetObj) PNet_DestroyNetClient(std::exchange(pCNetObj, nullptr));
 }
 
-int PNetObject::SetClientMaxPackSize(int size) { return PNet_SetClientMaxPackSize(size); }
-int PNetObject::GetClientMaxPackSize() { return PNet_GetClientMaxPackSize(); }
-void PNetObject::SetConfig(TConfigType type, std::uint32_t value) { PNet_SetConfig(type, value); }
+int PNetObject::SetClientMaxPackSize(int size) {
+    StartLibrary();
+    return PNet_SetClientMaxPackSize(size);
+}
+int PNetObject::GetClientMaxPackSize() {
+    StartLibrary();
+    return PNet_GetClientMaxPackSize();
+}
+void PNetObject::SetConfig(TConfigType type, std::uint32_t value) {
+    StartLibrary();
+    PNet_SetConfig(type, value);
+}
 std::string PNetObject::GetErrorInfo() { return PNet_GetErrorInfo(); }
 
 void PNetObject::SetProxy(const std::string& addr, int port) {
@@ -120,6 +132,7 @@ std::string PNetObject::UnpackBinaryS(int len) {
     const char* bytes = Call<const char*>(nullptr, PNet_UnpackBinaryS, len, &count);
     return bytes ? std::string(bytes, static_cast<std::size_t>(count)) : "";
 }
+bool PNetObject::Overrun() { return Call(0, PNet_IsOverrun) != 0; }
 std::optional<std::string> PNetObject::GetPacketData() {
     int count = 0;
     const char* bytes = Call<const char*>(nullptr, PNet_GetPacketData, &count);

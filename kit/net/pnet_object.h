@@ -50,6 +50,7 @@ public:
     std::string UnpackSL(int lenSize);  // After a count of 1 or 2 bytes.
     std::string UnpackText(int len);
     std::string UnpackBinaryS(int len);
+    bool Overrun();  // Whether a read went beyond the end of the command.
     std::optional<std::string> GetPacketData();
     void SetPacketDataForUnpack(const std::string& data, int offset, int length);
 

@@ -3,6 +3,8 @@
 #include <span>
 #include <vector>
 
+#include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "kit/net/net_interface.h"
 #include "kit/net/public_message.h"
 
@@ -23,7 +25,12 @@ public:
     void On(const auto& handler) {
         if (taken_ || !Fits(std::span(Message::path).subspan(1))) return;
         taken_ = true;
-        handler(PNet::Read<Message>(net_));
+        auto message = PNet::Read<Message>(net_);
+        if (net_.Overrun())  // What is missing would read as zeros.
+            Engine::Log::Error(Engine::Format("the server's message {0}/{1} ends too early and is dropped",
+                                              Message::path[0], SubCommand()));
+        else
+            handler(message);
     }
 
 private:

@@ -36,13 +36,6 @@ struct ServerPanels : testing::Test {
         game.Connect();
         game.StepUntil([&] { return game.server.Received().size() == 2; });  // The answers to the hello.
     }
-    ~ServerPanels() override {
-        NetConfirmPanelMgr::DestroyInstance();
-        ConfirmPanelMgr::DestroyInstance();
-        Queue::QueueMgr::DestroyInstance();
-        Queue::NetQueue::DestroyInstance();
-        UI::PanelManger::DestroyInstance();
-    }
     template <class Panel>
     Engine::SceneObject& Next() {
         EXPECT_TRUE(game.StepUntil([&] { return game.world.FindAny<Panel>() != nullptr; }));
@@ -113,7 +106,4 @@ TEST(QueueLooks, AreGoodEverywhere) {
         queue->RefreshQueueInfo(Engine::Json::Object{{"iPos", 1532}, {"iSecond", 90}});
         screen.Step();
     });
-    Queue::QueueMgr::DestroyInstance();
-    Queue::NetQueue::DestroyInstance();
-    UI::PanelManger::DestroyInstance();
 }

@@ -18,34 +18,25 @@ void Show(UI::PubText& text, const std::string& key, const TextMap& parameters =
 }  // namespace
 
 void ConfirmPanel::OnCreated() {
-    auto& panel = Owner().Need<Engine::SceneObject>("PanelConfirm");
-    titleText = panel.Need<UI::PubText>("TextTitle");
-    messageText = panel.Need<UI::PubText>("Message/TextDescription");
-    okButton = panel.Need<UI::PubButton>("ButtonConfirm");
-    cancelButton = panel.Need<UI::PubButton>("ButtonCancel");
-    closeButton = panel.Need<UI::PubButton>("ButtonClose");
-    okButtonText = okButton->Owner().GetInside<UI::PubText>(Engine::Inactive::Include);
-    cancelButtonText = cancelButton->Owner().GetInside<UI::PubText>(Engine::Inactive::Include);
-
-    okButton->onClick.Add({this, &ConfirmPanel::OnOk});
-    cancelButton->onClick.Add({this, &ConfirmPanel::OnCancel});
-    closeButton->onClick.Add({this, &ConfirmPanel::OnClose});
+    view->ok->onClick.Add({this, &ConfirmPanel::OnOk});
+    view->cancel->onClick.Add({this, &ConfirmPanel::OnCancel});
+    view->close->onClick.Add({this, &ConfirmPanel::OnClose});
 }
 
 void ConfirmPanel::SetConfirmPanelInfo(const ConfirmPanelData& param) {
-    Show(*titleText, param.title);
-    Show(*messageText, param.message, param.paramDict);
-    messageText->Frame().SetPosition({0, 0});  // The last one may have been scrolled.
-    Show(*okButtonText, param.okName);
-    Show(*cancelButtonText, param.cancelName);
+    Show(*view->title, param.title);
+    Show(*view->message, param.message, param.paramDict);
+    view->message->Frame().SetPosition({0, 0});  // The last one may have been scrolled.
+    Show(*view->okText, param.okName);
+    Show(*view->cancelText, param.cancelName);
     okAction = param.okAction;
     cancelAction = param.cancelAction;
 
     float side = param.toggleBtnsPos ? 130 : -130;
-    SetAcross(*okButton, param.noNeedCancelBtn ? 0 : side);
-    SetAcross(*cancelButton, -side);
-    cancelButton->Owner().SetActive(!param.noNeedCancelBtn);
-    closeButton->Owner().SetActive(param.needCloseBtn);
+    SetAcross(*view->ok, param.noNeedCancelBtn ? 0 : side);
+    SetAcross(*view->cancel, -side);
+    view->cancel->Owner().SetActive(!param.noNeedCancelBtn);
+    view->close->Owner().SetActive(param.needCloseBtn);
 }
 
 void ConfirmPanel::OnOk() {

@@ -18,7 +18,6 @@ using Dialog = ConfirmPanel::ConfirmPanel;
 
 struct Dialogs : testing::Test {
     Dialogs() { SetUp::kit_ui(); }
-    ~Dialogs() override { ConfirmPanelMgr::DestroyInstance(); }
 
     // The newest one's part of that name.
     Engine::SceneObject& Part(const std::string& name) {
@@ -51,7 +50,6 @@ TEST(DialogLooks, AreGoodEverywhere) {
             screen.Step();
             screen.Step();  // Now the scroll bar knows how long the text is.
         });
-    ConfirmPanelMgr::DestroyInstance();
 }
 
 TEST_F(Dialogs, RunWhatThePlayerChoosesAndWaitForTheNextQuestion) {
@@ -120,5 +118,4 @@ TEST(DialogsWithoutContent, AreTriedAgainNextTime) {
     ConfirmPanelMgr::Instance()->ShowConfirm({});
     auto dialog = screen.world.FindAny<Dialog>();
     EXPECT_EQ(Engine::Canvas::Of(dialog->Owner())->SortingOrder(), 7);
-    ConfirmPanelMgr::DestroyInstance();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/scene/animator.h"
+#include "engine/scene/view.h"
 #include "kit/ui/panel_controller.h"
 
 namespace BKPublic::UI {
@@ -10,6 +12,13 @@ class LoadingDialog : public PanelController {
 public:
     void Open() override;
     void Close() override;
+
+private:
+    struct Parts {
+        Engine::SceneObject& dialog;
+        Engine::Ref<Engine::Animator> paws = dialog.Need("ImageLoadingBg/ImageLoading");
+    };
+    Engine::View<Parts> view{*this};
 };
 
 }  // namespace BKPublic::UI

@@ -31,10 +31,7 @@ struct Panels : testing::Test {
         Engine::Resources::Open(Engine::Bundle::FromMemory(writer.Write()));
         told = "";
     }
-    ~Panels() override {
-        PanelManger::DestroyInstance();
-        Engine::Resources::Open(nullptr);
-    }
+    ~Panels() override { Engine::Resources::Open(nullptr); }
 
     LogCapture log;
     TestScreen screen;
@@ -108,7 +105,6 @@ TEST(Loading, LooksGoodEverywhere) {
         LoadingMgr::Instance()->OpenLoading(10, {});
         for (int i = 0; i < 40; ++i) screen.Step();
     });
-    PanelManger::DestroyInstance();
 }
 
 TEST(Loading, KeepsFingersAwayUntilItIsClosed) {
@@ -133,5 +129,4 @@ TEST(Loading, KeepsFingersAwayUntilItIsClosed) {
         screen.Click(below);
         EXPECT_EQ(std::exchange(clicks, 0), 1);
     }
-    PanelManger::DestroyInstance();
 }

@@ -1,10 +1,15 @@
 #include "kit/foundation/device/permission.h"
+#include "kit/ui/demo/navigation_demo.h"
+#include "kit/ui/demo/sample_link.h"
+#include "kit/ui/demo/scroll_view_demo.h"
 #include "kit/ui/pub_audio_source.h"
 #include "kit/ui/pub_button.h"
 #include "kit/ui/pub_image.h"
 #include "kit/ui/pub_slider.h"
 #include "kit/ui/pub_text.h"
 #include "kit/ui/pub_toggle.h"
+#include "kit/ui/scroll/horizontal_scroll_view.h"
+#include "kit/ui/scroll/vertical_scroll_view.h"
 #include "kit/ui/tips.h"
 #include "kit/ui/tips_manager.h"
 
@@ -14,7 +19,9 @@ void kit_ui() {
     using namespace BKPublic;
     using namespace UI;
     Engine::ComponentClass::Register<PubText, PubImage, PubButton, PubToggle, PubSlider, PubAudioSource,
-                                     Tips>();
+                                     VerticalScrollView, HorizontalScrollView, ReuseObject, Tips,
+                                     Pemba::UI::RichText>();
+    Engine::ComponentClass::Register<ScrollViewTest, NavigationTest, Pemba::Sample::SampleLink>();
     Permission::Permission::showPrompt = [](const std::string& text) {
         TipsManager::Instance()->EasyShowPrompt(text);
     };

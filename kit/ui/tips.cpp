@@ -1,9 +1,6 @@
 #include "kit/ui/tips.h"
 
-#include "engine/ui/image.h"
-#include "engine/ui/size_fitter.h"
 #include "kit/foundation/log/pub_log.h"
-#include "kit/ui/pub_text.h"
 #include "kit/ui/tips_manager.h"
 
 namespace BKPublic::UI {
@@ -12,8 +9,6 @@ namespace {
 using Engine::Tween;
 
 const PubLog logger("TipsObject");
-
-constexpr const char* textName = "TextTips";
 
 void SetAlpha(Engine::Graphic& graphic, float alpha) {
     Engine::Color color = graphic.Color();
@@ -27,21 +22,19 @@ void Tips::ShowPrompt(const std::string& message, const std::optional<TextMap>& 
     tipsMessage = message;
     tipsParam = paramDict;
     if (message.empty()) return;
-    auto& text = Owner().Need<PubText>(textName);
     logger.Info("Prompt is: {0}", message);
-    text.SetKey(message, paramDict.value_or(TextMap()));
-    Engine::Color color = text.Color();
-    SetAlpha(text, 0);
+    view->text->SetKey(message, paramDict.value_or(TextMap()));
+    Engine::Color color = view->text->Color();
+    SetAlpha(*view->text, 0);
     StartRoutine(Show(color));
 }
 
 Engine::Routine Tips::Show(Engine::Color textColor) {
     co_await Engine::NextFrame();
-    auto& text = Owner().Need<PubText>(textName);
-    text.SetColor(textColor);
-    if (text.PreferredWidth() < static_cast<float>(tipsMaxWidth))
-        Owner().Need<Engine::SizeFitter>("").SetHorizontal(Engine::Fit::Preferred);
-    Engine::Layout::LayOutNow(Owner().Need<Engine::LayoutRect>(""));
+    view->text->SetColor(textColor);
+    if (view->text->PreferredWidth() < static_cast<float>(tipsMaxWidth))
+        view->fitter->SetHorizontal(Engine::Fit::Preferred);
+    Engine::Layout::LayOutNow(*view->frame);
     TipsManager::Instance()->ShowTips(Owner());
 
     Fade(0, 1);
@@ -55,8 +48,8 @@ std::shared_ptr<Tween> Tips::Fade(float from, float to) {
     auto fade = Tween::FromTo<float>(
         from, to,
         [this](float alpha) {
-            SetAlpha(Owner().Need<Engine::Image>(""), alpha);
-            SetAlpha(Owner().Need<PubText>(textName), alpha);
+            SetAlpha(*view->ground, alpha);
+            SetAlpha(*view->text, alpha);
         },
         fadeTime);
     fade->ease = Engine::Ease::Linear;
@@ -65,10 +58,9 @@ std::shared_ptr<Tween> Tips::Fade(float from, float to) {
 }
 
 void Tips::MoveTo(Engine::Vector2 position) {
-    auto& rect = Owner().Need<Engine::LayoutRect>("");
     if (move_) move_->Stop();
-    move_ = Tween::FromTo<Engine::Vector2>(rect.Position(), position,
-                                           {&rect, &Engine::LayoutRect::SetPosition}, fadeTime);
+    move_ = Tween::FromTo<Engine::Vector2>(view->frame->Position(), position,
+                                           {view->frame.Get(), &Engine::LayoutRect::SetPosition}, fadeTime);
     move_->ease = Engine::Ease::Linear;
     move_->Play(this);
 }

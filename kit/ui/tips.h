@@ -4,8 +4,11 @@
 #include <optional>
 
 #include "engine/scene/tween.h"
-#include "engine/ui/layout_rect.h"
+#include "engine/scene/view.h"
+#include "engine/ui/image.h"
+#include "engine/ui/size_fitter.h"
 #include "kit/foundation/text_map.h"
+#include "kit/ui/pub_text.h"
 
 namespace BKPublic::UI {
 
@@ -36,6 +39,14 @@ private:
     Engine::Routine Show(Engine::Color textColor);
     std::shared_ptr<Engine::Tween> Fade(float from, float to);
 
+    struct Parts {
+        Engine::SceneObject& toast;
+        Engine::Ref<Engine::LayoutRect> frame = toast.Need("");
+        Engine::Ref<Engine::Image> ground = toast.Need("");
+        Engine::Ref<Engine::SizeFitter> fitter = toast.Need("");
+        Engine::Ref<PubText> text = toast.Need("TextTips");
+    };
+    Engine::View<Parts> view{*this};
     std::shared_ptr<Engine::Tween> move_;
 };
 

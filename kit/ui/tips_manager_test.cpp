@@ -19,10 +19,6 @@ struct Toasts : testing::Test {
         SetUp::kit_ui();
         XB::International::TranslatorManager::Instance()->InitData("English");
     }
-    ~Toasts() override {
-        XB::International::TranslatorManager::DestroyInstance();
-        TipsManager::DestroyInstance();
-    }
 
     void Run(float seconds) {
         for (int i = 0; i < static_cast<int>(seconds * 50); ++i) screen.Step();
@@ -51,7 +47,6 @@ TEST(ToastLooks, AreGoodEverywhere) {
             for (int i = 0; i < 30; ++i) screen.Step();
         }
     });
-    TipsManager::DestroyInstance();
 }
 
 TEST_F(Toasts, ComeStayAndGo) {

@@ -32,7 +32,6 @@ struct TranslatedWidgets : testing::Test {
         SetUp::kit_ui();
         translator->InitData("English");
     }
-    ~TranslatedWidgets() override { TranslatorManager::DestroyInstance(); }
 
     LogCapture log;
     GameContent content;

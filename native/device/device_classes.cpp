@@ -9,6 +9,7 @@ void RegisterGallery();
 void RegisterKeychain();
 void RegisterNativeHelp();
 void RegisterPermissions();
+void RegisterPlatformApp();
 void RegisterSystemUtil();
 void RegisterTools();
 
@@ -20,6 +21,7 @@ void RegisterDeviceClasses() {
     RegisterKeychain();
     RegisterNativeHelp();
     RegisterPermissions();
+    RegisterPlatformApp();
     RegisterSystemUtil();
     RegisterTools();
 }

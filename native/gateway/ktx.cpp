@@ -100,10 +100,8 @@ public:
             if (stop.stop_requested()) break;
             std::stop_callback abort(stop, [&] { client->Abort(); });
             try {
-                Answer answer{client->Open().status, ""};
-                for (auto block = client->Read(); !block.empty(); block = client->Read())
-                    answer.body += block;
-                return answer;
+                int status = client->Open().status;
+                return {status, client->ReadText()};
             } catch (const Engine::Error& error) {
                 TheLibrary().Log(std::string("a gateway doesn't answer: ") + error.what());
             }

@@ -5,7 +5,9 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstring>
+#include <utility>
 
 #include "native/network/library_message.h"
 
@@ -40,6 +42,8 @@ namespace {
 using PNet::library;
 
 constexpr auto readingTime = std::chrono::milliseconds(4);
+// When nobody processes the connection for longer, the app rests, and the server isn't to blame for it.
+constexpr auto longestFrame = std::chrono::milliseconds(500);
 
 std::uint32_t Milliseconds(PNet::Instant time) {
     return static_cast<std::uint32_t>(
@@ -80,6 +84,8 @@ int PNetClient::SetNoDelay(bool noDelay) {
 void PNetClient::Process() {
     if (dialer_) FinishConnect();
     if (phase_ != Connected) return;
+    auto now = steady_clock::now();
+    silence_ += std::min<PNet::Instant::duration>(now - std::exchange(processed_, now), longestFrame);
     Ping();
     Send();
     Receive();
@@ -98,7 +104,7 @@ void PNetClient::FinishConnect() {
     } else {
         socket_ = dialer_->TakeSocket();
         SetNoDelay(noDelay_);
-        lastArrival_ = nextPing_ = now;
+        processed_ = nextPing_ = now;
         phase_ = Connected;
     }
     dialer_.reset();
@@ -134,11 +140,11 @@ int PNetClient::Receive() {
         now = steady_clock::now();
         if (count > 0) {
             arrived_.Filled(static_cast<std::size_t>(count));
-            lastArrival_ = now;
+            silence_ = {};
         } else if (count == 0) {
             Lose("the server closed the connection");
         } else if (error == EAGAIN) {
-            if (now - lastArrival_ > seconds(library[TConfigType::TIMEOUT_SES_DISCONNECT]))
+            if (silence_ > seconds(library[TConfigType::TIMEOUT_SES_DISCONNECT]))
                 Lose("the server fell silent");
             break;
         } else if (error != EINTR) {

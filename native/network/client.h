@@ -73,5 +73,6 @@ private:
     std::string relayGreeting_, unsent_;
     std::optional<BKPublic::PseudoRandom> session_;
     PNet::FrameReader arrived_;
-    PNet::Instant lastArrival_, nextPing_;
+    PNet::Instant processed_, nextPing_;
+    PNet::Instant::duration silence_{0};
 };

@@ -246,6 +246,15 @@ TEST_F(Connection, IsLostWhenTheServerTalksNonsenseOrFallsSilent) {
     EXPECT_EQ(NextState(0), -2);
 }
 
+TEST_F(Connection, OutlivesARestOfTheApp) {
+    PNet_SetConfig(TConfigType::TIMEOUT_SES_DISCONNECT, 1);
+    Connect();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1200));
+    PNet_Process(client);
+    EXPECT_EQ(PNet_IsConnected(client), 1);
+    EXPECT_EQ(NextState(1), -2);
+}
+
 TEST_F(Connection, TellsARelayItsGoalBeforeAllElse) {
     PNet_SetProxy(client, "game.example", 9000);
     PNet_ConnectTcp(client, "127.0.0.1", peer.port);

@@ -100,6 +100,7 @@ int PNet_NakeSend(PNetClient* client, const char* bytes, int count) {
 int PNet_RecvPacket(PNetClient* client) { return client->NextPacket(); }
 int PNet_UnpackInt(PNetClient* client, int width) { return static_cast<int>(PNet_UnpackLong(client, width)); }
 std::int64_t PNet_UnpackLong(PNetClient* client, int width) { return client->incoming.UnpackInt(width); }
+int PNet_IsOverrun(PNetClient* client) { return client->incoming.Overrun(); }
 const char* PNet_UnpackBinaryS(PNetClient* client, int fieldLength, int* count) {
     auto field = client->incoming.Unpack(fieldLength);
     *count = field ? fieldLength : 0;

@@ -92,6 +92,7 @@ int PNet_NakeSend(PNetClient* client, const char* bytes, int count);
 int PNet_RecvPacket(PNetClient* client);
 int PNet_UnpackInt(PNetClient* client, int width);
 std::int64_t PNet_UnpackLong(PNetClient* client, int width);
+int PNet_IsOverrun(PNetClient* client);  // 1 after a read that went beyond the packet's end.
 // Null when the packet holds no such field. The bytes stand until the next call.
 const char* PNet_UnpackBinaryS(PNetClient* client, int fieldLength, int* count);
 int PNet_SetPacketDataForUnpack(PNetClient* client, const char* bytes, int count, int offset, int length);

@@ -101,10 +101,15 @@ void LanguageMgr::ResetLanguageValues(bool force) {
 }
 
 void LanguageMgr::LoadABLanguage() {
-    auto table = ResourceMgr::Instance()->LoadTextAsset("MultiLanguage", CurrentLanguage());
+    abOpen = true;
+    Engine::Ref<Engine::TextAsset> table;
+    try {
+        table = ResourceMgr::Instance()->LoadTextAsset("MultiLanguage", CurrentLanguage());
+    } catch (const Engine::Error& error) {  // The app's own texts are enough to mend the bundle.
+        Log::Error(error.what());
+    }
     Merge(table);
     if (table) ResourceMgr::Instance()->FreeObj(table, true);
-    abOpen = true;
 }
 
 void LanguageMgr::Merge(const Engine::Ref<Engine::TextAsset>& table) {

@@ -27,7 +27,6 @@ protected:
     }
     ~LanguageMgrTest() override {
         LanguageMgr::Forget();
-        ResourceMgr::DestroyInstance();
         Engine::Resources::Open(nullptr);
     }
 

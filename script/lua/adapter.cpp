@@ -35,6 +35,7 @@ std::string BadArgument(lua_State* L, const TypeError& error) {
     lua_getstack(L, 0, &call);
     lua_getinfo(L, "n", &call);
     std::string name = NameOf(L, 2);
+    if (name == "?" && call.name) name = call.name;
     luaL_where(L, 1);
     std::string text = lua_tostring(L, -1);
     lua_pop(L, 1);
@@ -50,7 +51,10 @@ void PushError(lua_State* L, const std::exception& error) {
     // does so itself when a function returns, but not when it ends with an error.
     lua_pushcfunction(L, [](lua_State*) { return 0; });
     lua_call(L, 0, 0);
-    State::Of(L).lastError = std::current_exception();
+    State& state = State::Of(L);
+    state.lastError = std::current_exception();
+    state.passing.reset();
+    if (auto* passing = dynamic_cast<const ScriptError*>(&error)) state.passing = *passing;
     auto* wrongType = dynamic_cast<const TypeError*>(&error);
     Push(L, wrongType && wrongType->At() ? BadArgument(L, *wrongType) : error.what());
 }

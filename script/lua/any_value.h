@@ -31,8 +31,27 @@ struct Value<std::monostate> {
     static void Push(lua_State* L, std::monostate) { lua_pushnil(L); }
 };
 
+// A number of 64 bits, which the host only hands on.
+struct Integer64Value {
+    std::uint64_t bits;
+    bool isSigned;
+};
+template <>
+struct Value<Integer64Value> {
+    static bool Matches(lua_State* L, int at) { return IsInteger64(L, at); }
+    static Integer64Value Read(lua_State* L, int at) {
+        bool isSigned = IsSigned64(L, at);
+        return {isSigned ? static_cast<std::uint64_t>(ReadInteger64(L, at)) : ReadUnsigned64(L, at),
+                isSigned};
+    }
+    static void Push(lua_State* L, Integer64Value value) {
+        value.isSigned ? PushInteger64(L, static_cast<std::int64_t>(value.bits))
+                       : PushUnsigned64(L, value.bits);
+    }
+};
+
 // Whatever a script has.
-using Any = std::variant<std::monostate, bool, double, std::string, Box, Function, Table>;
+using Any = std::variant<std::monostate, bool, double, Integer64Value, std::string, Box, Function, Table>;
 
 // A table whose keys are 1, 2, 3 ... is a list, any other one an object. What JSON can't hold is refused.
 template <>

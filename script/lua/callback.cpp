@@ -49,7 +49,9 @@ int CallIt(lua_State* L) {
 
 bool ScriptTarget::SameAs(const Engine::DelegateList::Entry& other) const {
     auto* target = dynamic_cast<const ScriptTarget*>(&other);
-    return target && function == target->function && self.value_or(Table()) == target->self.value_or(Table());
+    return target && function == target->function &&
+           (FitsAnySelf() || target->FitsAnySelf() ||
+            self.value_or(Table()) == target->self.value_or(Table()));
 }
 
 Engine::DelegateList MakeCallback(const Type& type, const Function& function, std::optional<Table> self) {

@@ -17,6 +17,7 @@ public:
 
 protected:
     bool SameAs(const Engine::DelegateList::Entry& other) const;
+    bool FitsAnySelf() const { return self && !*self; }  // One that only finds others, by their function.
     void PushSelf(lua_State* L) const {
         if (self) self->Push(L);
     }

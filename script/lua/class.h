@@ -71,6 +71,41 @@ std::function<int(lua_State*)> Optionals(const Values&... values) {
     };
 }
 
+// The class or enum that a script needs a value of, to pass such a parameter.
+template <class P>
+constexpr Type* neededFor = nullptr;
+template <class P>
+    requires(std::is_enum_v<P> || requires { Value<P>::isObject; })
+constexpr Type* neededFor<P> = &typeOf<P>;
+template <class T>
+constexpr Type* neededFor<T*> = neededFor<std::remove_const_t<T>>;
+template <>
+inline constexpr Type* neededFor<Type*> = nullptr;
+template <class T>
+constexpr Type* neededFor<Engine::Ref<T>> = neededFor<T>;
+template <class T>
+constexpr Type* neededFor<std::shared_ptr<T>> = neededFor<std::remove_const_t<T>>;
+template <class T>
+constexpr Type* neededFor<std::vector<T>> = neededFor<T>;
+template <class T>
+constexpr Type* neededFor<std::optional<T>> = neededFor<T>;
+
+template <class R, class... P>
+std::span<Type* const> TakenBy(R (*)(P...)) {
+    static constexpr Type* types[] = {neededFor<std::remove_cvref_t<P>>..., nullptr};
+    return types;
+}
+template <class T, auto variable>
+std::span<Type* const> TakenBySetting() {
+    using Variable = decltype(variable);
+    if constexpr (std::is_member_object_pointer_v<Variable>)
+        return TakenBy(static_cast<void (*)(decltype(std::declval<T&>().*variable))>(nullptr));
+    else if constexpr (std::is_pointer_v<Variable> && std::is_object_v<std::remove_pointer_t<Variable>>)
+        return TakenBy(static_cast<void (*)(std::remove_pointer_t<Variable>)>(nullptr));
+    else
+        return TakenBy(Called<T, variable>());
+}
+
 template <class T>
 class Class {
 public:
@@ -93,7 +128,9 @@ public:
     template <auto... functions, class... Optional>
         requires(sizeof...(functions) == 1 || sizeof...(Optional) == 0)
     Class& Method(const char* name, const Optional&... optional) {
-        type_.members.push_back({name, Guarded<CallAdapter<T, functions...>>});
+        type_.members.push_back({.name = name,
+                                 .call = Guarded<CallAdapter<T, functions...>>,
+                                 .takes = {TakenBy(Called<T, functions>())...}});
         if constexpr (sizeof...(Optional) > 0) type_.members.back().pushOptional = Optionals(optional...);
         return *this;
     }
@@ -108,19 +145,24 @@ public:
     }
     template <auto get, auto set>
     Class& Variable(const char* name) {
-        type_.members.push_back({name, Guarded<GetAdapter<T, get>>, Guarded<SetAdapter<T, set>>, true});
+        type_.members.push_back({.name = name,
+                                 .call = Guarded<GetAdapter<T, get>>,
+                                 .set = Guarded<SetAdapter<T, set>>,
+                                 .isVariable = true,
+                                 .takes = {TakenBySetting<T, set>()}});
         return *this;
     }
     template <auto get>
     Class& ReadOnly(const char* name) {
-        type_.members.push_back({name, Guarded<GetAdapter<T, get>>, nullptr, true});
+        type_.members.push_back({.name = name, .call = Guarded<GetAdapter<T, get>>, .isVariable = true});
         return *this;
     }
 
     template <auto event>
     Class& Event(const char* name) {
         using Adapter = EventAdapter<T, event>;
-        type_.members.push_back({name, Guarded<Adapter::Get>, Guarded<Adapter::Set>, true});
+        type_.members.push_back(
+            {.name = name, .call = Guarded<Adapter::Get>, .set = Guarded<Adapter::Set>, .isVariable = true});
         return *this;
     }
 
@@ -154,6 +196,13 @@ public:
         for (std::size_t number = 0; number < Engine::enumNames<T>.size(); ++number)
             if (auto value = Engine::enumNames<T>[number]; !value.empty())
                 typeOf<T>.values.emplace_back(value, static_cast<int>(number));
+        Add(name, typeOf<T>);
+    }
+    // With these values, where the code can't have a name or they aren't all below 64.
+    template <class T>
+    void Enum(const char* name, std::initializer_list<std::pair<std::string_view, T>> values) const {
+        typeOf<T>.values.clear();
+        for (auto [value, number] : values) typeOf<T>.values.emplace_back(value, static_cast<int>(number));
         Add(name, typeOf<T>);
     }
     // What makes a callback of that type from a script function.

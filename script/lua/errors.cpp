@@ -2,7 +2,7 @@
 
 #include "engine/base/text.h"
 #include "script/lua/libraries.h"
-#include "script/lua/object.h"
+#include "script/lua/state.h"
 
 namespace Lua {
 
@@ -15,7 +15,18 @@ ScriptError ScriptError::FromTrace(std::string_view text) {
 void PushTrace(lua_State* L, lua_State* failed, int level) {
     if (!lua_isstring(failed, -1) && !luaL_callmeta(failed, -1, "__tostring"))
         lua_pushfstring(failed, "(error object is a %s value)", luaL_typename(failed, -1));
-    luaL_traceback(L, failed, lua_tostring(failed, -1), level);
+    State& state = State::Of(failed);
+    std::string text = lua_tostring(failed, -1);
+    if (auto passing = std::exchange(state.passing, {}); passing && passing->what() == text) {
+        text += '\n' + passing->Stack();
+        if (failed !=
+            state.L()) {  // Its own stack goes down to the first call from the host: all but a coroutine.
+            luaL_traceback(L, failed, nullptr, level);
+            text += Value<std::string_view>::Read(L, -1).substr(std::string_view("stack traceback:").size());
+        }
+        return Push(L, text);
+    }
+    luaL_traceback(L, failed, text.c_str(), level);
 }
 
 void ThrowWrongType(lua_State* L, int at, std::string_view expected) {

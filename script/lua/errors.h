@@ -34,7 +34,7 @@ class ScriptError : public Engine::Error {
 public:
     explicit ScriptError(const std::string& message, std::string stack = {})
         : Error(message), stack_(std::move(stack)) {}
-    static ScriptError FromTrace(std::string_view text);  // A message with the call stack behind it.
+    static ScriptError FromTrace(std::string_view text);  // A message with the call stacks behind it.
     std::string Stack() const override { return stack_; }
 
 private:

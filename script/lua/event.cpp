@@ -12,8 +12,12 @@ EventOperand& Operand(lua_State* L) {
     return *static_cast<EventOperand*>(box->object);
 }
 
+// A bare function takes out its handler whatever table that was made with.
+template <EventChange change>
 Engine::DelegateList ReadHandler(lua_State* L, const Type& type) {
     if (lua_isnil(L, 2)) ThrowWrongType(L, 2, "function");
+    if (change == EventChange::Remove && lua_isfunction(L, 2))
+        return MakeCallback(type, Function(L, 2), Table());
     return ReadCallback(L, 2, type);
 }
 
@@ -21,7 +25,7 @@ Engine::DelegateList ReadHandler(lua_State* L, const Type& type) {
 template <EventChange change>
 int Combine(lua_State* L) {
     EventOperand operand = Operand(L);
-    operand.callback = ReadHandler(L, *operand.callbackType);
+    operand.callback = ReadHandler<change>(L, *operand.callbackType);
     operand.change = change;
     PushValue(L, typeOf<EventOperand>, std::make_shared<EventOperand>(std::move(operand)));
     return 1;
@@ -30,7 +34,7 @@ int Combine(lua_State* L) {
 template <EventChange change>
 int ChangeNow(lua_State* L) {
     EventOperand& operand = Operand(L);
-    auto handler = ReadHandler(L, *operand.callbackType);
+    auto handler = ReadHandler<change>(L, *operand.callbackType);
     if (!operand.target.Alive()) throw Engine::NullReferenceError();
     operand.changeEvent(operand.target.object, change, handler);
     return 0;

@@ -110,6 +110,26 @@ TEST_F(PbTest, WritesAndReadsWhatTheCompilerDoes) {
               "0OPEN0nilnil");
 }
 
+TEST_F(PbTest, ReadsWhatIsMissingAsItsPreset) {
+    files.Write("shop.proto", R"(
+        syntax = "proto2";
+        enum Mood { CALM = 0; HUNGRY = 3; }
+        message Cat {
+            optional string name = 1 [default = "Mimi"]; optional int32 lives = 2 [default = -9];
+            optional uint64 hairs = 3 [default = 18446744073709551615]; optional bool asleep = 4 [default = true];
+            optional Mood mood = 5 [default = HUNGRY]; optional bytes mark = 6 [default = "a\001\n\""];
+            optional float weight = 7 [default = 4.5]; optional int32 owner = 8;
+        })");
+    Protoc("--descriptor_set_out=cat.pb");
+    Lua::Push(state.L(), files.Read("cat.pb"));
+    lua_setglobal(state.L(), "descriptors");
+    state.RunText("pb.load(descriptors) cat = pb.decode('Cat', pb.encode('Cat', {lives = 0}))");
+    EXPECT_EQ(
+        Run("cat.name .. cat.lives .. tostring(cat.hairs) .. tostring(cat.asleep) .. cat.mood .. cat.mark .. "
+            "cat.weight .. tostring(cat.owner)"),
+        "Mimi018446744073709551615ULLtrueHUNGRYa\1\n\"4.5nil");
+}
+
 TEST_F(PbTest, RefusesDamagedMessagesAndWrongValues) {
     files.Write("order.txt", R"(id: 300 main { name: "cat" sizes: 300 } stock { key: "fish" value: 5 })");
     Protoc("--encode=shop.Order <order.txt >order.bin");

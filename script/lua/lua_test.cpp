@@ -87,9 +87,11 @@ protected:
         game.Class<Component>("Component");
         game.Class<Collar, Component>("Collar").Method<&Collar::Ring>("Ring").Variable<&Collar::text>("text");
         game.Enum<Mood>("Mood");
-        static constexpr Lua::CallbackType callbacks[] = {{"Game", "Alarm", &Lua::typeOf<Alarm>},
-                                                          {"Game", "OtherAlarm", &Lua::typeOf<OtherAlarm>},
-                                                          {"Game", "Meowed", &Lua::typeOf<Meowed>}};
+        static constexpr Lua::CallbackType callbacks[] = {
+            {"Game", "Alarm", &Lua::typeOf<Alarm>},
+            {"Game", "Fed", &Lua::typeOf<Engine::Event<int>::Handler>},
+            {"Game", "OtherAlarm", &Lua::typeOf<OtherAlarm>},
+            {"Game", "Meowed", &Lua::typeOf<Meowed>}};
         for (const auto& callback : callbacks) game.Callback(callback.name, *callback.type);
         Lua::DelegateFactory::Init(callbacks);
         game.Library("Same")
@@ -167,7 +169,7 @@ TEST_F(LuaTest, TellsWhatIsWrongWithACall) {
              {"Game.Cat.New():Fail()", "the cat is out"},
              {"Game.Cat.New().name = {}", "bad argument #2 to 'name' (string expected, got table)"},
              {"Game.Cat.New().tail = 1", "Game.Cat has no variable 'tail' to set"},
-             {"Game.Mood.Calm = 1", "Game.Mood has no variable 'Calm' to set"},
+             {"Game.Mood.Sad = 1", "Game.Mood has no variable 'Sad' to set"},
              {"Game.Cat.New().Feeling = nil", "the object is missing or was destroyed"},
              {"Game.Alarm(5)", "bad argument #1 to 'Alarm' (function expected, got number)"},
              {"Game.Alarm()", "bad argument #1 to 'Alarm' (function expected, got no value)"},
@@ -286,6 +288,8 @@ TEST_F(LuaTest, AddsAndRemovesEventHandlers) {
     cat->fed(100);
     Run("cat.fed:Remove(add)");
     cat->fed(1000);
+    Run("local function note() sum = 0 end cat.fed:Add(Game.Fed(note, {})) cat.fed:Remove(note)");
+    cat->fed(1000);
     EXPECT_EQ(Run("return sum"), "110");
     Run("cat.fed = cat.brushed + add");
     cat->fed(5);
@@ -331,6 +335,25 @@ TEST_F(LuaTest, BringsScriptErrorsBackWithTheirStack) {
     } catch (const Lua::ScriptError& error) {
         EXPECT_STREQ(error.what(), "[string \"cat.lua\"]:1: no fish");
         EXPECT_THAT(error.Stack(), HasSubstr("in function 'Inner'"));
+    }
+    // Also when it passes through the host on its way.
+    state.RunText(R"(
+        function Inner() error 'no fish' end
+        function Between() Inner() end
+        function Outer() Game.Alarm(Between)() end
+        function Work() Outer() end)");
+    state.routineOwner = SceneObject::Create("runner").Add<Collar>();
+    for (const char* start : {"Work()", "StartRoutine(Work)"}) {
+        LogCapture log;
+        std::string stack;
+        try {
+            state.RunText(start);
+        } catch (const Lua::ScriptError& error) {
+            stack = error.Stack();
+        }
+        for (const auto& line : log.Lines()) stack += line.stack;
+        for (const char* name : {"'Inner'", "'Between'", "'Outer'"})
+            EXPECT_THAT(stack, HasSubstr(name)) << start;
     }
     EXPECT_EQ(Run("error({})"), "(error object is a table value)");
     // Host and scripts calling each other without end.

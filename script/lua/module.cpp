@@ -52,8 +52,8 @@ void AddClassMembers(lua_State* L, Type& type) {
 }
 
 void AddEnumMembers(lua_State* L, Type& type) {
-    int meta = lua_gettop(L), values = meta + 1, names = meta + 2;
-    for (const char* table : {"values", "names"}) lua_getfield(L, meta, table);
+    int meta = lua_gettop(L), values = meta + 1, names = meta + 2, methods = meta + 3;
+    for (const char* table : {"class", "names", "classMethods"}) lua_getfield(L, meta, table);
     for (auto [name, number] : type.values) {
         PushEnum(L, type, number);
         SetField(L, values, name);
@@ -62,7 +62,7 @@ void AddEnumMembers(lua_State* L, Type& type) {
     }
     lua_pushlightuserdata(L, &type);
     lua_pushcclosure(L, IntToEnum, 1);
-    SetField(L, values, "IntToEnum");
+    SetField(L, methods, "IntToEnum");
     lua_settop(L, meta);
 }
 
@@ -133,6 +133,18 @@ void PushMeta(lua_State* L, Type& type) {
     Fill(L, type);
 }
 
+std::map<std::string, Type*> ShownTypes(lua_State* L) {
+    std::map<std::string, Type*> types;
+    lua_getfield(L, LUA_REGISTRYINDEX, "class tables");
+    for (lua_pushnil(L); lua_next(L, -2); lua_pop(L, 1))
+        if (lua_islightuserdata(L, -1)) {
+            auto* type = static_cast<Type*>(lua_touserdata(L, -1));
+            types.emplace(type->ScriptName(), type);
+        }
+    lua_pop(L, 1);
+    return types;
+}
+
 ModuleTable::ModuleTable(lua_State* L) : L_(L) {
     lua_pushvalue(L, LUA_GLOBALSINDEX);
     reference_ = luaL_ref(L, LUA_REGISTRYINDEX);
@@ -192,6 +204,10 @@ void ModuleTable::Add(const char* name, Type& type) const {
     lua_rawset(L_, -3);  // and back.
     lua_pop(L_, 1);
     Add(name);
+    if (type.kind == Kind::Enum) {  // So that `pairs` finds all values from the start on.
+        PushMeta(L_, type);
+        lua_pop(L_, 1);
+    }
 }
 
 void ModuleTable::AddCallback(const char* name, Type& type) const {

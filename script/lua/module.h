@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "script/lua/type.h"
@@ -10,6 +11,9 @@ namespace Lua {
 // The metatable of a class's objects. The class's tables are filled when a script or an object first needs
 // them: most of the many classes are never used in a run.
 void PushMeta(lua_State* L, Type& type);
+
+// Every class, library and enum that scripts can name, by that name.
+std::map<std::string, Type*> ShownTypes(lua_State* L);
 
 class ModuleTable {
 public:

@@ -1,3 +1,4 @@
+#include "engine/base/text.h"
 #include "script/lua/extensions.h"
 #include "script/lua/pb_schema.h"
 #include "script/lua/value.h"
@@ -142,6 +143,24 @@ private:
     const Schema& schema_;
 };
 
+// As C writes them: \n, \" and the like, and other bytes as three octal digits.
+std::string Unescape(std::string_view text) {
+    constexpr std::string_view letters = "nrt", meant = "\n\r\t";
+    std::string bytes;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (text[i] != '\\' || ++i == text.size()) {
+            bytes += text[i < text.size() ? i : i - 1];
+        } else if (text[i] >= '0' && text[i] <= '3' && i + 2 < text.size()) {
+            bytes += static_cast<char>((text[i] - '0') * 64 + (text[i + 1] - '0') * 8 + text[i + 2] - '0');
+            i += 2;
+        } else {
+            auto letter = letters.find(text[i]);
+            bytes += letter == letters.npos ? text[i] : meant[letter];
+        }
+    }
+    return bytes;
+}
+
 class Decoder {
 public:
     Decoder(lua_State* L, const Schema& schema) : L(L), schema_(schema) {}
@@ -161,7 +180,7 @@ public:
                 reader.Skip();
         }
         for (const auto& [number, field] : message.fields)
-            if (field.alwaysThere || field.repeated) FillIn(field);
+            if (field.alwaysThere || field.repeated || field.preset) FillIn(field);
     }
 
 private:
@@ -206,9 +225,34 @@ private:
         bool missing = lua_isnil(L, -1);
         lua_pop(L, 1);
         if (!missing) return;
-        Reader zero(std::string_view("\0\0\0\0\0\0\0\0", 8));
-        PushValue(zero, field, 0);
+        if (field.preset) {
+            PushPreset(field.kind, *field.preset);
+        } else {
+            Reader zero(std::string_view("\0\0\0\0\0\0\0\0", 8));
+            PushValue(zero, field, 0);
+        }
         lua_setfield(L, -2, field.name.c_str());
+    }
+
+    void PushPreset(Kind kind, const std::string& text) {
+        switch (kind) {
+            case Kind::String:
+            case Kind::Enum:
+                return Push(L, text);
+            case Kind::Bytes:
+                return Push(L, Unescape(text));
+            case Kind::Bool:
+                return Push(L, text == "true");
+            case Kind::Uint64:
+            case Kind::Fixed64:
+                return PushExact(L, Engine::ParseNumber<std::uint64_t>(text).value_or(0));
+            case Kind::Int64:
+            case Kind::Sint64:
+            case Kind::Sfixed64:
+                return PushExact(L, Engine::ParseNumber<std::int64_t>(text).value_or(0));
+            default:
+                return Push(L, Engine::ParseNumber<double>(text).value_or(0));
+        }
     }
 
     void PushValue(Reader& reader, const Field& field, int depth) {

@@ -1,7 +1,5 @@
 #include "script/lua/pb_schema.h"
 
-#include <optional>
-
 namespace Lua::Pb {
 namespace {
 
@@ -26,6 +24,9 @@ Field ReadField(std::string_view description, bool proto3) {
                 break;
             case 6:
                 field.typeName = reader.Bytes().substr(1);  // Behind the leading dot.
+                break;
+            case 7:
+                field.preset = reader.Bytes();
                 break;
             case 8:
                 for (Reader options(reader.Bytes()); options.Next();)

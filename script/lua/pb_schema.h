@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -36,7 +37,8 @@ struct Field {
     int number = 0;
     Kind kind = Kind::Int32;
     bool repeated = false, packed = false;
-    bool alwaysThere = false;  // Its zero isn't written, and a missing one reads as zero.
+    bool alwaysThere = false;           // Its zero isn't written, and a missing one reads as zero.
+    std::optional<std::string> preset;  // What a missing one reads as, in the text form of descriptors.
 
     Wire WireType() const;
 };

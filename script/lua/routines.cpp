@@ -10,7 +10,7 @@ namespace {
 using Engine::Routine;
 using Engine::RoutineHandle;
 
-enum Pause { Frame, Seconds, FixedStep, EndOfFrame };
+enum Pause : int { Frame, Seconds, FixedStep, EndOfFrame, RealSeconds };  // Any other number is a frame.
 
 class Coroutine : public Reference {
 public:
@@ -48,6 +48,9 @@ Routine Run(Coroutine coroutine, int arguments) {
         switch (step.pause) {
             case Seconds:
                 co_await Engine::Seconds(step.seconds);
+                break;
+            case RealSeconds:
+                co_await Engine::RealSeconds(step.seconds);
                 break;
             case FixedStep:
                 co_await Engine::FixedStep();

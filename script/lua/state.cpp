@@ -19,8 +19,27 @@ int Report(lua_State* L) {
     return 0;
 }
 
+// The terminal shows the log, and its files keep it.
+int Print(lua_State* L) {
+    std::string line;
+    int count = lua_gettop(L);
+    lua_getglobal(L, "tostring");
+    for (int i = 1; i <= count; ++i) {
+        lua_pushvalue(L, count + 1);
+        lua_pushvalue(L, i);
+        lua_call(L, 1, 1);
+        (line += i > 1 ? "\t" : "") += Value<std::string_view>::Read(L, -1);
+        lua_pop(L, 1);
+    }
+    Engine::Log::Info(line);
+    return 0;
+}
+
 void OpenBeats(lua_State* L) {
-    static constexpr luaL_Reg functions[] = {{"report", Guarded<Report>}, {nullptr, nullptr}};
+    lua_pushcfunction(L, Guarded<Print>);
+    lua_setglobal(L, "print");
+    static constexpr luaL_Reg functions[] = {
+        {"report", Guarded<Report>}, {"trace", Trace}, {nullptr, nullptr}};
     RunBaseScript(L, "beats", functions);
 }
 

@@ -55,6 +55,8 @@ public:
     bool Busy() const { return stack_.depth > 0; }  // A script runs right now.
     lua_State* L() const { return stack_.L; }
     std::exception_ptr lastError;  // The last one that a host function ended with.
+    // When a script's error passes through a host function to another script: where it came from.
+    std::optional<ScriptError> passing;
 
 private:
     friend class Reference;

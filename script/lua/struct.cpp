@@ -94,7 +94,7 @@ private:
         int number = 0;
         while (!rest_.empty() && std::isdigit(static_cast<unsigned char>(rest_.front()))) {
             number = number * 10 + (rest_.front() - '0');
-            if (number > 1'000'000'000) Refuse("a number in the format is too large");
+            if (number > 100'000'000) Refuse("a number in the format is too large");
             rest_.remove_prefix(1);
         }
         return number;

@@ -3,6 +3,7 @@
 #include <concepts>
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -18,6 +19,7 @@
 
 namespace Lua {
 
+struct Type;
 struct CallbackOperations;
 struct ListOperations;
 enum class Kind { Object, Enum, Callback, List, Event };
@@ -29,6 +31,7 @@ struct Member {
     lua_CFunction set = nullptr;  // Nothing for a constant one.
     bool isVariable = false;
     std::function<int(lua_State*)> pushOptional;  // The values of arguments that may be left out.
+    std::vector<std::span<Type* const>> takes;  // The classes and enums of its parameters, for each overload.
 };
 
 // What the binding layer knows of a C++ class. There is one for each class in the whole program, whether

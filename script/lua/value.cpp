@@ -46,6 +46,11 @@ bool IsInteger64(lua_State* L, int at) {
     return ReadBits(L, at, bits) != Sign::None;
 }
 
+bool IsSigned64(lua_State* L, int at) {
+    std::uint64_t bits;
+    return ReadBits(L, at, bits) == Sign::Signed;
+}
+
 std::int64_t ReadInteger64(lua_State* L, int at) {
     std::uint64_t bits;
     Sign sign = ReadBits(L, at, bits);

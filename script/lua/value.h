@@ -63,6 +63,7 @@ struct Value<T> {
 std::int64_t ReadInteger64(lua_State* L, int at);
 std::uint64_t ReadUnsigned64(lua_State* L, int at);
 bool IsInteger64(lua_State* L, int at);
+bool IsSigned64(lua_State* L, int at);
 void PushInteger64(lua_State* L, std::int64_t value);
 void PushUnsigned64(lua_State* L, std::uint64_t value);
 

@@ -2,6 +2,7 @@
 local Object = Engine.SceneObject
 local cat = Object.Create('cat')
 local bell = Object.Create('bell', cat)
+assert(not pcall(cat.Child, cat, -1))
 assert(bell.Parent == cat and cat:Child('bell') == bell and cat:Child(0) == bell and cat.ChildCount == 1)
 assert(Object.Find('cat') == cat and Object.Find('dog') == nil)
 

@@ -20,6 +20,28 @@ sequence:Play()
 WaitFor(sequence)
 assert(done == 2)
 
+-- The player's time goes on in a pause. A pause of an unknown kind is a frame.
+Engine.Time.scale = 0
+WaitRealSeconds(0.05)
+coroutine.yield(99)
+Engine.Time.scale = 1
+
+-- What ended has let go of its callbacks, so a tween may lie in its own.
+local kept = setmetatable({}, {__mode = 'k'})
+do
+    local held = {}
+    kept[held] = true
+    local fade = Engine.Tween.Number(0, 1, function() held.shown = true end, 0.01)
+    fade.completed:Add(function() held.tween = fade end)
+    fade:Play()
+    WaitFor(fade)
+end
+for _ = 1, 3 do
+    WaitFrame()
+    collectgarbage()
+end
+assert(next(kept) == nil)
+
 -- The host's own routines can be waited for, and stopped.
 VersionManager.Instance:LoadLocalVersion()
 WaitFor(StartRoutine(VersionManager.Instance:LoadEngineVersion()))

@@ -31,8 +31,6 @@ public:
                NetLogin::OnGetRolePlatform, NetLogin::OnGetMultiPlatformRule,
                NetLogin::OnQuickLoginSucceedCallback, NetLogin::OnQuickLoginLogOutCallback,
                NetLogin::OnQuickLoginFailCallback, NetLogin::OnWithoutQuickLoginCallback);
-        NetLogin::DestroyInstance();
-        XBPublicProtocol::DestroyInstance();
     }
 
     // On a fresh connection.

@@ -34,8 +34,13 @@ inline void Check() {
         }
     }
     for (const auto& control : Engine::World::Current().FindAll<Engine::Selectable>()) {
-        auto touched = Engine::EventSystem::Current().ObjectAt(TestScreen::CenterOf(control->Owner()));
-        EXPECT_TRUE(touched && touched->IsInside(control->Owner())) << control->Owner().Name();
+        Engine::Vector2 center = TestScreen::CenterOf(control->Owner());
+        bool scrolledAway = std::ranges::any_of(Engine::Layout::Shown(), [&](const auto& shown) {
+            return &shown.graphic->Owner() == &control->Owner() && !shown.clip.Contains(center);
+        });
+        auto touched = Engine::EventSystem::Current().ObjectAt(center);
+        EXPECT_TRUE(scrolledAway || (touched && touched->IsInside(control->Owner())))
+            << control->Owner().Name();
     }
 }
 
@@ -58,7 +63,6 @@ inline void CheckEverywhere(const std::string& name, const std::function<void(Te
             show(screen);
             Check();
             if (pictures) TestScreen::Save(std::string(pictures) + "/" + place + ".png");
-            TranslatorManager::DestroyInstance();
         }
 }
 

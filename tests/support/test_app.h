@@ -1,13 +1,18 @@
 #pragma once
 
+#include "engine/base/lasting.h"
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "tests/support/temp_folder.h"
 
-// A freshly installed app, without any files of its own or in its package. Its settings go with it.
+// A freshly installed app, without any files of its own or in its package. Its settings and lasting objects
+// go with it.
 struct TestApp {
     TestApp() { Engine::Application::SetUp(storage.Path(), package.Path()); }
-    ~TestApp() { Engine::Settings::Clear(); }
+    ~TestApp() {
+        Engine::Lasting::EndAll();
+        Engine::Settings::Clear();
+    }
 
     Engine::Path WriteOwn(const std::string& name, const std::string& bytes) const {
         return storage.Write(own + name, bytes);

@@ -45,6 +45,7 @@ public:
 
     static Engine::Ref<Engine::Texture> Picture() {
         Engine::DrawList list;
+        Engine::Camera::DrawAll(list);
         Engine::Layout::Draw(list);
         Engine::Painter painter;
         painter.Paint(list, Engine::Screen::Width(), Engine::Screen::Height());

@@ -10,14 +10,15 @@ GameServer::~GameServer() = default;
 std::uint16_t GameServer::Port() const { return state_->network.Port(); }
 
 void GameServer::AddAccount(const std::string& name, Account account) {
-    state_->network.Do([&] {
-        if (account.id == 0) account.id = ++state_->lastNumber;
-        state_->accounts[name] = std::move(account);
-    });
+    state_->network.Do([&] { state_->AddAccount(name, std::move(account)); });
 }
 
 void GameServer::SetQueue(int place, std::chrono::milliseconds pace) {
     state_->network.Do([&] { state_->queue = {place, pace}; });
+}
+
+void GameServer::SetAccountCentre(const std::string& address) {
+    state_->network.Do([&] { state_->accountCentre = address; });
 }
 
 void GameServer::SetTokenCheck(std::function<bool(const std::string&)> check) {

@@ -25,6 +25,7 @@ public:
         int refusal = 0;  // The error code that a login gets in spite of the right password.
         int id = 0;
         std::map<int, std::string> roles = {};  // Names by id.
+        std::string digest = {};                // Of the password; all that is kept of it.
     };
 
     // A command for the one who runs the server.
@@ -41,6 +42,8 @@ public:
     void AddAccount(const std::string& name, Account account);
     // Logins wait from this place on and move up by one every so often.
     void SetQueue(int place, std::chrono::milliseconds pace);
+    // Asks the account centre there whose platform account is whose.
+    void SetAccountCentre(const std::string& address);
     void SetTokenCheck(std::function<bool(const std::string&)> check);  // Without one every token is good.
 
     const std::vector<Command>& Commands() const;
@@ -53,6 +56,7 @@ public:
     void Send(const Message& message) {
         SendPacket(Packet(message));
     }
+    void SendPacket(const std::string& packet);
 
     // The public messages that came, from their path on; those in pieces are joined. They hold passwords and
     // tokens, so nobody logs them.
@@ -68,7 +72,6 @@ public:
     }
 
 private:
-    void SendPacket(const std::string& packet);
     std::unique_ptr<GameState> state_;
 };
 

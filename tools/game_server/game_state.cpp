@@ -1,9 +1,11 @@
 #include "tools/game_server/game_state.h"
 
+#include "engine/base/crypto.h"
 #include "kit/net/login_messages.h"
 #include "tools/game_server/answers.h"
 
 using namespace BKPublic::XB;
+using Engine::Json;
 
 namespace Tools {
 namespace {
@@ -16,6 +18,12 @@ struct JoinedMessage {
 
 }  // namespace
 
+std::string PasswordDigest(const std::string& password) {
+    std::string digest = Engine::Md5::Of(password);
+    for (char& byte : digest) byte = static_cast<char>((byte & 0x0F) << 4 | (byte >> 4 & 0x0F));
+    return digest;
+}
+
 GameState::GameState(const Engine::Path& file, std::uint16_t port)
     : records(file),
       network({.joined = [this](Peer& peer) { Greet(peer); },
@@ -26,13 +34,47 @@ GameState::GameState(const Engine::Path& file, std::uint16_t port)
                        for (const auto& step : tick) step();
                    }},
               port) {
-    network.Do([this] { Answers::AddAll(*this); });
+    network.Do([this] {
+        LoadAccounts();
+        Answers::AddAll(*this);
+    });
 }
 
 const GameServer::Account& GameState::Account(const std::string& name) const {
     static const GameServer::Account nobody;
     auto account = accounts.find(name);
     return account == accounts.end() ? nobody : account->second;
+}
+
+void GameState::AddAccount(const std::string& name, GameServer::Account account) {
+    GameServer::Account& known = accounts[name];
+    if (account.id == 0) account.id = known.id ? known.id : ++lastNumber;
+    if (account.roles.empty()) account.roles = known.roles;
+    if (account.digest.empty()) account.digest = PasswordDigest(account.password);
+    known = std::move(account);
+}
+
+void GameState::KeepAccount(const std::string& name) {
+    const GameServer::Account& account = Account(name);
+    Json::Object roles;
+    for (const auto& [id, role] : account.roles) roles.emplace_back(std::to_string(id), role);
+    records.Set(
+        "accounts", name,
+        Json::Object{{"id", account.id}, {"digest", Engine::ToHex(account.digest)}, {"roles", roles}});
+}
+
+void GameState::LoadAccounts() {
+    for (const auto& [name, kept] : records.All("accounts").Members()) {
+        GameServer::Account account{.id = static_cast<int>(kept["id"].ToInteger()),
+                                    .digest = Engine::FromHex(kept["digest"].ToText())};
+        lastNumber = std::max(lastNumber, account.id);
+        for (const auto& [id, role] : kept["roles"].Members()) {
+            int number = Engine::ParseNumber<int>(id).value_or(0);
+            account.roles[number] = role.ToText();
+            lastNumber = std::max(lastNumber, number);
+        }
+        accounts[name] = std::move(account);
+    }
 }
 
 void GameState::Complain(Peer& peer, const std::string& text) {

@@ -14,6 +14,9 @@
 
 namespace Tools {
 
+// The digest of a password as clients send it: its MD5 with the halves of each byte swapped.
+std::string PasswordDigest(const std::string& password);
+
 // Keeps one object of each type, made when it is first asked for: a place for what a feature knows.
 class Drawers {
 public:
@@ -67,11 +70,15 @@ struct GameState : Drawers {
     void Complain(Peer& peer, const std::string& text);  // Ends the connection.
 
     const GameServer::Account& Account(const std::string& name) const;  // An empty one when there is none.
+    // One that is known keeps its id and its roles.
+    void AddAccount(const std::string& name, GameServer::Account account);
+    void KeepAccount(const std::string& name);  // For after a restart.
 
     std::map<std::string, GameServer::Account> accounts;
     std::map<const Peer*, Session> sessions;
     Records records;
     int lastNumber = 1000;
+    std::string accountCentre;  // Its address.
     std::function<bool(const std::string&)> tokenCheck;
     struct {
         int place = 0;
@@ -87,6 +94,7 @@ struct GameState : Drawers {
     PacketServer network;  // Last: its thread uses all the others.
 
 private:
+    void LoadAccounts();
     void Greet(Peer& peer);
     void Receive(Peer& peer, std::string_view packet);
     void Join(Peer& peer, PNet::PacketReader& piece);

@@ -8,6 +8,9 @@
 
 namespace Tools {
 
+// Where game servers find the account centre.
+constexpr auto accountCentreForServers = "accounts.brasko.example:80";
+
 // Adds to a settings file that the host finds the servers named here, "log.example:443", at other addresses,
 // and that it trusts their certificates. Servers may share one file, one after the other.
 void LeadHost(const Engine::Path& settings, const std::map<std::string, std::string>& addresses,

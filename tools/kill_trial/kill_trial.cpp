@@ -9,11 +9,12 @@
 #include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "engine/device/preferences.h"
+#include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
+#include "kit/foundation/files/ini_file.h"
 #include "tools/http_server/lead_host.h"
 #include "tools/kill_trial/process.h"
 #include "tools/pack/build_content.h"
-#include "tools/update_server/update_server.h"
 
 namespace Tools {
 
@@ -46,11 +47,7 @@ KillTrial::KillTrial(const Path& folder) : folder_(folder) {
     Build(content, "1", old_);
     Build(content, "2", fresh_);
 
-    const std::vector<std::string> hosts{"update.brasko.example", "download1.brasko.example"};
-    server_ = std::make_unique<HttpServer>(authority_.Issue(hosts));
-    ServeUpdates(*server_, folder / "2");
-    LeadHost(folder / "lead.json",
-             {{hosts[0] + ":443", server_->Address()}, {hosts[1] + ":443", server_->Address()}}, authority_);
+    server_ = std::make_unique<UpdateServer>(folder / "lead.json", folder / "2");
 }
 
 void KillTrial::Build(const Path& content, const std::string& version, Files& files) {
@@ -70,15 +67,63 @@ void KillTrial::TakeNewPhone() {
     Engine::Preferences::Save();
 }
 
-void KillTrial::LoseLaunchPanel() {
-    std::filesystem::remove(Engine::Application::PersistentFolder() / "abs" /
-                            DAvevorizi::HashedBundleName("UI_Launch_Prefab"));
+Path KillTrial::Installed(const std::string& bundle) const {
+    return Engine::Application::PersistentFolder() / "abs" / DAvevorizi::HashedBundleName(bundle);
 }
 
-bool KillTrial::StartAndKill(const std::function<bool()>& moment) {
-    Process host({HOST_PROGRAM, "--headless", "--storage", phone_, "--package", folder_ / "1/package",
-                  "--settings", folder_ / "lead.json", "--seconds", "60"},
-                 log_);
+void KillTrial::LoseLaunchPanel() { std::filesystem::remove(Installed("UI_Launch_Prefab")); }
+
+void KillTrial::CutShort(const std::string& bundle) {
+    std::filesystem::resize_file(Installed(bundle), std::filesystem::file_size(Installed(bundle)) / 2);
+}
+
+void KillTrial::Spoil(const std::string& bundle) {
+    std::string bytes = Engine::ReadFile(Installed(bundle)).value();
+    for (std::size_t at = DAvevorizi::AesFast::EcptedSize; at < bytes.size(); ++at) bytes[at] ^= 1;
+    Engine::ReplaceFile(Installed(bundle), bytes);
+}
+
+void KillTrial::LetServerLie(const std::vector<std::string>& addresses) {
+    const std::string path = "/r41/update.ini",
+                      honest = Engine::ReadFile(folder_ / "2/package/assets/update.ini").value();
+    BKPublic::IniFile ini;
+    ini.LoadText(honest);
+    std::vector<HttpAnswer> answers;
+    for (const std::string& address : addresses) {
+        BKPublic::IniFile lie = ini;
+        lie["Setting"].Set("UpdateInfoUrl", address);
+        answers.push_back({.body = lie.ToText()});
+    }
+    answers.push_back({.body = honest});
+    server_->named.Answer(path, answers);
+}
+
+std::optional<bool> KillTrial::TellsOfFullDisk(int megabytes) {
+    const std::vector<std::string> onSmallDisk{
+        "/usr/bin/unshare",
+        "--map-root-user",
+        "--mount",
+        "/bin/sh",
+        "-c",
+        "mount -t tmpfs -o size=" + std::to_string(megabytes) + "m none \"$0\" && exec \"$@\"",
+        phone_};
+    std::filesystem::create_directories(phone_);
+    try {
+        return Run(onSmallDisk, [this] { return Logged("the start ended with launch_no_room"); });
+    } catch (const Engine::Error&) {
+        if (Logged("unshare: ") || Logged("mount: ")) return std::nullopt;
+        throw;
+    }
+}
+
+bool KillTrial::StartAndKill(const std::function<bool()>& moment) { return Run({}, moment); }
+
+bool KillTrial::Run(std::vector<std::string> before, const std::function<bool()>& moment) {
+    for (const std::string& part : std::initializer_list<std::string>{
+             HOST_PROGRAM, "--headless", "--storage", phone_, "--package", folder_ / "1/package",
+             "--settings", folder_ / "lead.json", "--seconds", "60"})
+        before.push_back(part);
+    Process host(before, log_);
     for (;;) {
         if (moment()) return true;
         if (Logged(scriptsRun)) return false;

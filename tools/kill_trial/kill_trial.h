@@ -4,23 +4,36 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "engine/base/files.h"
-#include "tools/http_server/http_server.h"
+#include "tools/update_server/update_server.h"
 
 namespace Tools {
 
-// Kills the real host while it installs its content and brings it up to date, and looks at what is left on
-// the device. Run it in the project's folder.
+// Kills the real host while it installs its content and brings it up to date, damages what is left on the
+// device, lets the update server lie and the disk be full, and looks at how the next start goes on. Run it in
+// the project's folder.
 class KillTrial {
 public:
     explicit KillTrial(const Engine::Path& folder);  // An empty one.
 
     void TakeNewPhone();     // With the game, but without content.
     void LoseLaunchPanel();  // So that the next start installs the app's content over newer one.
+
+    // What is installed of a bundle ends halfway, or has its length and its index but wrong bytes behind
+    // them.
+    void CutShort(const std::string& bundle);
+    void Spoil(const std::string& bundle);
+    // The next answers of the update server tell other devices' addresses; then it is honest again.
+    void LetServerLie(const std::vector<std::string>& addresses);
+
+    // Whether a new phone with so little room tells the player about it. Nothing where the system gives us no
+    // small disk.
+    std::optional<bool> TellsOfFullDisk(int megabytes);
 
     // Starts the game. When the moment comes, it is gone at once; false when the scripts run before. The
     // moment is asked for all the time.
@@ -40,12 +53,13 @@ private:
     using Files = std::map<std::string, std::string>;
 
     void Build(const Engine::Path& content, const std::string& version, Files& files);
+    bool Run(std::vector<std::string> before, const std::function<bool()>& moment);
+    Engine::Path Installed(const std::string& bundle) const;
     std::vector<std::string> FilesBeside(const std::vector<const Files*>& versions) const;
 
     Engine::Path folder_, phone_ = folder_ / "phone", log_ = folder_ / "log.txt";
     Files old_, fresh_;
-    CertificateAuthority authority_;
-    std::unique_ptr<HttpServer> server_;
+    std::unique_ptr<UpdateServer> server_;
 };
 
 }  // namespace Tools

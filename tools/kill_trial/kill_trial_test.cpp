@@ -7,15 +7,33 @@
 
 using testing::IsEmpty;
 
-// One kill in each step of a first start. What is installed is always whole, and the next start goes through.
-TEST(KillTrial, TheNextStartGoesOn) {
-    Engine::Settings::Load("settings/host.json");
+namespace {
+
+struct ShippedSettings {
+    ShippedSettings() { Engine::Settings::Load("settings/host.json"); }
+    ~ShippedSettings() { Engine::Settings::Clear(); }
+};
+
+struct KillTrial : testing::Test, ShippedSettings {
+    void GoesOn(const std::string& after) {
+        SCOPED_TRACE(after);
+        EXPECT_TRUE(trial.ReachesScripts());
+        EXPECT_THAT(trial.OldFiles(), IsEmpty());
+        EXPECT_TRUE(trial.HasAllFiles());
+    }
+
     TempFolder folder;
-    Tools::KillTrial trial(folder.Path());
+    Tools::KillTrial trial{folder.Path()};
+};
+
+}  // namespace
+
+// One kill in each step of a first start. What is installed is always whole, and the next start goes through.
+TEST_F(KillTrial, TheNextStartGoesOn) {
     auto installed = [&](std::size_t count) {
-        return [&trial, count] { return trial.InstalledCount() >= count; };
+        return [this, count] { return trial.InstalledCount() >= count; };
     };
-    auto logged = [&](const char* text) { return [&trial, text] { return trial.Logged(text); }; };
+    auto logged = [&](const char* text) { return [this, text] { return trial.Logged(text); }; };
     const std::pair<const char*, std::function<bool()>> steps[] = {
         {"the first bundles", installed(2)},
         {"all bundles", installed(30)},
@@ -28,9 +46,7 @@ TEST(KillTrial, TheNextStartGoesOn) {
         SCOPED_TRACE(step);
         ASSERT_TRUE(trial.StartAndKill(moment)) << "this moment never came";
         EXPECT_THAT(trial.BrokenFiles(), IsEmpty());
-        EXPECT_TRUE(trial.ReachesScripts());
-        EXPECT_THAT(trial.OldFiles(), IsEmpty());
-        EXPECT_TRUE(trial.HasAllFiles());
+        GoesOn(step);
     };
     for (const auto& [step, moment] : steps) {
         trial.TakeNewPhone();
@@ -38,5 +54,22 @@ TEST(KillTrial, TheNextStartGoesOn) {
     }
     trial.LoseLaunchPanel();
     killAndGoOn("a repair", [&] { return !trial.OldFiles().empty(); });
-    Engine::Settings::Clear();
+}
+
+TEST_F(KillTrial, TheStartMendsDamageAndForgetsLies) {
+    trial.TakeNewPhone();
+    trial.LetServerLie({"file:///dev/zero", "https://127.0.0.1:1/update.ini"});
+    GoesOn("a server that lies");
+    for (const char* bundle : {"lua", "MultiLanguage", "UI_Start"}) {
+        trial.CutShort(bundle);
+        GoesOn(std::string("half of ") + bundle);
+    }
+    trial.Spoil("lua");
+    GoesOn("scripts full of wrong bytes");
+}
+
+TEST_F(KillTrial, TheStartTellsOfAFullDisk) {
+    auto told = trial.TellsOfFullDisk(20);
+    if (!told) GTEST_SKIP() << "there is no small disk to be had";
+    EXPECT_TRUE(*told);
 }

@@ -98,12 +98,17 @@ void ServeKit(HttpServer& server) {
     });
 }
 
-KitService::KitService(const Engine::Path& lead) : secure_(authority_.Issue(CertifiedHosts())) {
-    ServeKit(plain_);
-    ServeKit(secure_);
+KitService::KitService(const Engine::Path& lead, AccountCentre::Deliver deliver)
+    : accountCentre_(Engine::Path(lead).replace_filename("accounts.json"), std::move(deliver)),
+      secure_(authority_.Issue(CertifiedHosts())) {
+    for (HttpServer* server : {&secure_, &plain_}) {
+        ServeKit(*server);
+        accountCentre_.Serve(*server);
+    }
     std::map<std::string, std::string> addresses;
     for (const Place& place : PlacesOfTheServices())
         addresses[place.host + ':' + place.port] = (place.secure ? secure_ : plain_).Address();
+    addresses[accountCentreForServers] = plain_.Address();
     LeadHost(lead, addresses, authority_);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tools/http_server/http_server.h"
+#include "tools/kit_service/account_centre.h"
 
 namespace Tools {
 
@@ -9,16 +10,18 @@ namespace Tools {
 // by the settings "logService" and "accountCentre".
 void ServeKit(HttpServer& server);
 
-// The same at all addresses that the settings name for these services, with and without TLS. The settings
-// file `lead` gets what leads the host here instead.
+// The same, and the whole account centre, at all addresses that the settings name for these services, with
+// and without TLS. The settings file `lead` gets what leads the host here instead. The accounts lie beside
+// it.
 class KitService {
 public:
-    explicit KitService(const Engine::Path& lead);
+    explicit KitService(const Engine::Path& lead, AccountCentre::Deliver deliver = {});
 
     std::string Address() const { return plain_.Address(); }
 
 private:
     CertificateAuthority authority_;
+    AccountCentre accountCentre_;
     HttpServer plain_, secure_;
 };
 

@@ -15,7 +15,8 @@ const std::map<std::string, const char*, std::less<>> classes{
     {".txt", "TextAsset"}, {".json", "TextAsset"},  {".csv", "TextAsset"}, {".ini", "TextAsset"},
     {".xml", "TextAsset"}, {".bytes", "TextAsset"}, {".lua", "TextAsset"}, {".png", "Texture"},
     {".jpg", "Texture"},   {".jpeg", "Texture"},    {".wav", "AudioClip"}, {".ogg", "AudioClip"},
-    {".mp3", "AudioClip"}, {".ttf", "Font"},        {".otf", "Font"},      {".mp4", "VideoClip"}};
+    {".mp3", "AudioClip"}, {".ttf", "Font"},        {".otf", "Font"},      {".mp4", "VideoClip"},
+    {".shader", "Shader"}};
 
 std::string MustRead(const Path& file) {
     auto bytes = ReadFile(file);

@@ -9,4 +9,17 @@ namespace Tools {
 // folder; whatever version a device has, it gets from here what it lacks.
 void ServeUpdates(HttpServer& server, const Engine::Path& content);
 
+// All of them on this machine, those that the settings name and those that they know by number for when names
+// can't be looked up. Adds to the settings file `lead` what leads the host here.
+class UpdateServer {
+public:
+    UpdateServer(const Engine::Path& lead, const Engine::Path& content);
+
+private:
+    CertificateAuthority authority_;
+
+public:
+    HttpServer named, plain;  // One proves its names, the other is for who asks without TLS.
+};
+
 }  // namespace Tools

@@ -1,18 +1,58 @@
--- Brings the player to the game server: a token of the gateway, one of its relay lines, the login, a role.
+-- Brings the player into the game, and back into it after a loss: a token of the gateway, one of its relay lines,
+-- the login, a role.
 local Connection = {server = 'game.brasko.example', port = 9000}
 
 local publicCommand = 209
-local network, login
+local longestPause = 30
+local network, login, tell
+local role  -- Once one has played, the server's key spares it the login.
+local greeted, playing, refused, pause
+local starts = 0
 
-local function connect()
+local function askForLines()
+    tell('connecting')
+    KTXController.GetToken(1, 1, Connection.port, '')
+end
+
+-- A server that is down isn't asked all the time.
+local function tryAgain(why)
+    playing = false
+    tell(Engine.Application.Network == Engine.Reachability.None and 'offline' or why, pause)
+    local start = starts
+    StartRoutine(function()
+        WaitSeconds(pause)
+        if start ~= starts then return end
+        pause = math.min(2 * pause, longestPause)
+        askForLines()
+    end)
+end
+
+local takeNextLine
+
+local function onDisconnect()
+    if refused then return end
+    if greeted then tryAgain('lost') else takeNextLine() end
+end
+
+function takeNextLine()
     local ip, port = KTXController.GetIpAndPort(nil, nil)
-    if ip == '' then return Connection.onFailed('no line is left') end
+    if ip == '' then return tryAgain('unreachable') end
+    greeted = false
     network:Init()
+    StartRoutine(function()
+        WaitFrame()  -- Until then an earlier connection ends, on purpose.
+        network.onDisconnectCallback = onDisconnect
+    end)
     login:Connect(ip, port, Connection.server, Connection.port)
 end
 
+local function play()
+    if not playing then tell('playing', role) end
+    playing, pause = true, 1
+end
+
 -- Before a full server players wait. It tells them their place, and the host answers its pings.
-local function tellPlace(facts) Connection.onQueued(facts[1]) end
+local function tellPlace(facts) tell('queued', facts[1]) end
 Host2UITool = {
     OpenAnnouncementQueueForm = tellPlace,
     UpdateAnnouncementQueueForm = tellPlace,
@@ -20,30 +60,48 @@ Host2UITool = {
 }
 QueueManager.Init()
 
--- `onQueued` gets the place in the queue, `onPlaying` the role's id, `onFailed` a code of the server or a text.
-function Connection.Start(account, password, onQueued, onPlaying, onFailed)
-    Connection.onQueued, Connection.onFailed = onQueued, onFailed
+-- `onChange` gets a word for what happens, and a fact: "connecting", "queued" with the place, "playing" with the
+-- role's id, "failed" with the server's code, and "lost", "unreachable" and "offline" with the seconds until the
+-- next attempt. A player who is in the game already leaves it.
+function Connection.Start(account, password, onChange)
+    tell, role, playing, refused, pause = onChange, nil, false, false, 1
+    starts = starts + 1
     network = DAvevorizi.NetworkMgr.Instance
     login = BKPublic.XB.Login.NetLogin.Instance
     local NetLogin = BKPublic.XB.Login.NetLogin
+    local function logIn() login:C2SLoginAccount(account, password, 1, '{}') end
 
     network.onServerCallback = function(command)
         if command == publicCommand then XBPublicProtocol.Instance:GS2CPublic(network:GetNetClient()) end
     end
-    network.onConnectFailCallback = connect  -- The next line may work.
-    network.onDisconnectCallback = function() onFailed('the connection was lost') end
+    network.onConnectFailCallback = takeNextLine
+    network.onDisconnectCallback = nil
 
-    NetLogin.OnConnectedGameServerHandler = function() login:C2SLoginAccount(account, password, 1, '{}') end
+    NetLogin.OnConnectedGameServerHandler = function()
+        greeted = true
+        if role then login:C2SLoginQuick(role) else logIn() end
+    end
     NetLogin.OnGetBriefListCallback = function(roles)
         if roles.Length == 0 then login:C2SAccountAdd(account, {}) else login:C2SAccountLogin(roles[0]) end
     end
-    NetLogin.OnLoginSucceedCallback = onPlaying
-    NetLogin.OnLoginFailCallback = onFailed
+    NetLogin.OnLoginSucceedCallback = function(id)
+        role = id
+        play()
+    end
+    NetLogin.OnLoginFailCallback = function(code)
+        refused = true
+        tell('failed', code)
+    end
+    NetLogin.OnQuickLoginSucceedCallback = play
+    NetLogin.OnQuickLoginFailCallback = function()
+        role = nil
+        logIn()
+    end
 
-    KTXController.OnToKenSucceedCallback = connect
-    KTXController.OnToKenFailedCallback = function() onFailed('the gateway gives no token') end
+    KTXController.OnToKenSucceedCallback = takeNextLine
+    KTXController.OnToKenFailedCallback = function() tryAgain('unreachable') end
     KTXController.CopyKTX()
-    KTXController.GetToken(1, 1, Connection.port, '')
+    askForLines()
 end
 
 return Connection

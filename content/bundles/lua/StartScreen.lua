@@ -1,3 +1,4 @@
+local Account = require 'Account'
 local Connection = require 'Connection'
 local LanguageMgr = DAvevorizi.LanguageMgr
 
@@ -21,16 +22,11 @@ local function setStatus(key, fact)
     showStatus()
 end
 
-local function connect()
-    if Engine.Application.Network == Engine.Reachability.None then return setStatus('start_offline') end
-    setStatus('start_connecting')
-    Connection.Start('cat', 'meow', function(place) setStatus('start_queued', place) end, function(role)
-        LoginManager.online = true
-        ArchiveManager.playerId = role
-        setStatus('start_playing', role)
-    end, function(why)
-        LoginManager.online = false
-        setStatus('start_failed', why)
+local function play(account, password)
+    Connection.Start(account, password, function(state, fact)
+        LoginManager.online = state == 'playing'
+        if state == 'playing' then ArchiveManager.playerId = fact end
+        setStatus('start_' .. state, fact)
     end)
 end
 
@@ -57,7 +53,7 @@ function StartScreen.Open()
     end
     addMenu(canvas)
     table.insert(LanguageMonitor.listeners, translate)
-    connect()
+    Account.SetUp(play)
 end
 
 return StartScreen

@@ -78,7 +78,6 @@ TEST_F(KitDeviceFacts, ShowTheLastAddressOutsideThisDeviceUnlessThatIsPrivate) {
     EXPECT_EQ(IPHelper::GetIPv6Address(), "0:0:0:0:0:0:0:0");
     PubCore::Instance()->canGetPrivateInformation = false;
     EXPECT_EQ(IPHelper::GetIPv4Address(), "0.0.0.0");
-    PubCore::DestroyInstance();
 }
 
 TEST_F(KitDeviceFacts, NameFallbackAddressesByRegion) {

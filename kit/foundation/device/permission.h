@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/delegate.h"
+#include "engine/base/slot.h"
 #include "kit/foundation/device/permission_type.h"
 #include "kit/foundation/singleton.h"
 
@@ -19,7 +19,7 @@ public:
     static void ShowPermissionDeniedTips(const IPermissionType& per);
 
     // Shows a short message to the player.
-    static inline Engine::Delegate<void(const std::string& text)> showPrompt;
+    static inline Engine::Slot<void(const std::string& text)> showPrompt{"Permission::showPrompt"};
 };
 
 }  // namespace BKPublic::Permission

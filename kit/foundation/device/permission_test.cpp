@@ -61,7 +61,6 @@ TEST_F(KitPermission, IsAskedForUntilThePlayerHasDecided) {
     ASSERT_EQ(SystemPrompt::Open().size(), 1u);
     EXPECT_EQ(SystemPrompt::Open().back().title, "麦克风权限未开启");
     SystemPrompt::Press("Not now");
-    BKPublic::XB::International::TranslatorManager::DestroyInstance();
 
     CameraPermission camera;
     Request(camera);

@@ -1,13 +1,12 @@
 #include "kit/foundation/device/unique_identifier.h"
 
 #include <algorithm>
-#include <optional>
 #include <random>
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
-#include "engine/net/web_request.h"
+#include "engine/net/ask_in_turn.h"
 #include "kit/foundation/ciphers/des.h"
 #include "kit/foundation/files/keychain.h"
 #include "kit/foundation/mono_coroutine.h"
@@ -35,17 +34,6 @@ std::string& DeviceUid() {
     return deviceUid;
 }
 
-// Nothing when the answer can't be deciphered.
-std::optional<std::string> Read(std::string answer) {
-    if (answer.starts_with("0,")) answer.erase(0, 2);
-    try {
-        return Cryptography::Des::Decrypt(answer, accountCentre->deviceKey);
-    } catch (const Engine::Error& error) {
-        Log::Exception(error);
-        return std::nullopt;
-    }
-}
-
 using Received = Engine::Delegate<void(std::optional<std::string>)>;
 
 // Tries the main addresses in turn three times, then the backups, from any of them on.
@@ -53,24 +41,29 @@ Engine::Routine Fetch(std::vector<std::string> urls, std::vector<std::string> ba
     if (backupUrls.empty()) backupUrls = urls;
     const int maxReconnectTimes = std::max(5, mainUrlReconnectTimes + static_cast<int>(backupUrls.size()));
     std::size_t backup = std::random_device()() % backupUrls.size();
-    for (int reconnectTimes = 0;;) {
-        const std::string& url = reconnectTimes <= mainUrlReconnectTimes
-                                     ? urls[static_cast<std::size_t>(reconnectTimes) % urls.size()]
-                                     : backupUrls[backup++ % backupUrls.size()];
+    std::vector<std::string> turns;
+    for (int turn = 0; turn <= maxReconnectTimes; ++turn)
+        turns.push_back(turn <= mainUrlReconnectTimes ? urls[static_cast<std::size_t>(turn) % urls.size()]
+                                                      : backupUrls[backup++ % backupUrls.size()]);
+    auto ask = [](const std::string& url) {
         Log::Info(url);
         auto request = Engine::WebRequest::Get(url);
         request.SetTimeout(timeOut);
-        co_await request.Send();
-        if (!request.Failed()) {
-            received(Read(request.Bytes()));
-            co_return;
-        }
-        if (++reconnectTimes > maxReconnectTimes) break;
-        std::string reason = Engine::Format("向服务器{0}请求失败，原因：{1}", url, request.Error());
-        Log::Warning(Engine::Format("网络异常：{0}, 尝试重连, 第{1}次", reason, reconnectTimes));
-    }
-    Log::Warning(Engine::Format("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes));
-    received(std::nullopt);
+        return request;
+    };
+    int failures = 0;
+    auto judge = [&](const Engine::WebRequest& request) {
+        if (!request.Failed()) return true;
+        std::string reason = Engine::Format("向服务器{0}请求失败，原因：{1}", request.Url(), request.Error());
+        if (++failures <= maxReconnectTimes)
+            Log::Warning(Engine::Format("网络异常：{0}, 尝试重连, 第{1}次", reason, failures));
+        return false;
+    };
+    auto answer = Engine::WebRequest::Get(turns.front());
+    co_await Engine::AskInTurn(answer, turns, ask, judge);
+    if (answer.Failed())
+        Log::Warning(Engine::Format("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes));
+    received(answer.Failed() ? std::nullopt : UniqueIdentifier::Read(answer.Bytes()));
 }
 
 void ApplyNewIdentifier(const Received& received) {
@@ -121,4 +114,15 @@ bool UniqueIdentifier::Validate(const std::string& identifier) {
     auto length = Engine::Utf16Length(identifier);
     return length >= 8 && length <= 16;
 }
+
+std::optional<std::string> UniqueIdentifier::Read(std::string answer) {
+    if (answer.starts_with("0,")) answer.erase(0, 2);
+    try {
+        return Cryptography::Des::Decrypt(answer, accountCentre->deviceKey);
+    } catch (const Engine::Error& error) {
+        Log::Exception(error);
+        return std::nullopt;
+    }
+}
+
 }  // namespace BKPublic::UniqueIdentifier

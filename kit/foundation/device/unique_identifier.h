@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/base/delegate.h"
@@ -24,6 +25,8 @@ public:
     static void ClearDeviceUid();
 
     static bool Validate(const std::string& identifier);
+    // What the account centre's answer says; nothing when it can't be deciphered.
+    static std::optional<std::string> Read(std::string answer);
 };
 
 }  // namespace BKPublic::UniqueIdentifier

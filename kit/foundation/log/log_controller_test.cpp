@@ -21,7 +21,6 @@ struct LogFolders : testing::Test {
         Engine::Application::SetUp(storage.Path(), {});
         logs = LogController::Instance();
     }
-    void TearDown() override { LogController::DestroyInstance(); }
 
     static void Write(const std::string& folder, const std::string& name, double daysOld) {
         std::filesystem::create_directories(folder);

@@ -41,10 +41,6 @@ struct LogService : testing::Test, TestApp {
             results.push_back((success ? "true " : "false ") + std::to_string(mark));
         };
     }
-    ~LogService() override {
-        QLUpload::DestroyInstance();
-        Logic::DestroyInstance();
-    }
 
     void Await(std::size_t count) {
         for (int i = 0; i < 5000 && results.size() < count; ++i) {

@@ -5,10 +5,18 @@
 #include <algorithm>
 #include <cerrno>
 
-#include "engine/base/error.h"
+#include "engine/base/text.h"
 
 namespace BKPublic {
 namespace {
+
+// Callers name encodings as another system does.
+std::string KnownName(const std::string& encoding) {
+    std::string name = Engine::ToLower(encoding);
+    if (name == "utf-16" || name == "unicode") return "UTF-16LE";  // Without a mark in front.
+    if (name == "gb2312") return "CP936";
+    return encoding;
+}
 
 std::string Convert(const std::string& from, const std::string& to, std::string_view bytes) {
     iconv_t converter = iconv_open(to.c_str(), from.c_str());
@@ -37,11 +45,11 @@ std::string Convert(const std::string& from, const std::string& to, std::string_
 }  // namespace
 
 std::string ToEncoding(const std::string& encoding, std::string_view text) {
-    return Convert("UTF-8", encoding, text);
+    return Convert("UTF-8", KnownName(encoding), text);
 }
 
 std::string FromEncoding(const std::string& encoding, std::string_view bytes) {
-    return Convert(encoding, "UTF-8", bytes);
+    return Convert(KnownName(encoding), "UTF-8", bytes);
 }
 
 }  // namespace BKPublic

@@ -22,7 +22,6 @@ TEST(WordToPinYin, TakesTheUsualReading) {
     auto table = WordToPinYin::Instance();
     EXPECT_EQ(table->WordsToPinyin("R2猫行虎", false), "R2maoxing虎");
     EXPECT_EQ(table->WordsToPinyin("猫行", true), "mx");
-    WordToPinYin::DestroyInstance();
     PubABManager::Clean();
 }
 

@@ -30,10 +30,7 @@ struct TranslatorTest : testing::Test {
         app.WritePackaged("PubUI/com.brasko.xb.international", writer.Write());
         translator->InitData("English", {{"猫", "other"}, {"狗", "dog"}});
     }
-    ~TranslatorTest() override {
-        TranslatorManager::DestroyInstance();
-        PubABManager::Clean();
-    }
+    ~TranslatorTest() override { PubABManager::Clean(); }
     TestApp app;
     LogCapture log;
     std::shared_ptr<TranslatorManager> translator = TranslatorManager::Instance();
@@ -73,6 +70,7 @@ TEST_F(TranslatorTest, PutsParametersIntoTexts) {
     for (auto [pack, text] :
          {std::pair{R"(["$a1见$a10", {"a1": "猫", "a10": ["$x", {"x": "狗"}]}])", "dog sees cat"},
           {R"(["$n个", {"n": 3}])", "3个"},
+          {R"(["$n个", {"n": 18446744073709551615}])", "18446744073709551615个"},
           {"猫", "cat"},
           {"[猫]", "[猫]"},
           {R"(["猫"])", "cat"},

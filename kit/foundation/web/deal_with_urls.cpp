@@ -14,9 +14,9 @@ bool IsPlain(char32_t c, std::string_view others) {
 
 int Escape(std::string_view text, std::size_t at) {
     std::string_view digits = text.substr(at + 1, 2);
-    int code = 0;
+    unsigned code = 0;  // Of a signed one "-0" would be a number, too.
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
-    return text[at] == '%' && end == digits.data() + 2 ? code : -1;
+    return text[at] == '%' && end == digits.data() + 2 ? static_cast<int>(code) : -1;
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/text.h"
+#include "engine/net/ask_in_turn.h"
 #include "engine/scene/world.h"
 
 namespace BKPublic::WebUtil {
@@ -25,12 +26,17 @@ public:
 
 private:
     Engine::Routine CroutineSendHttpRequest() {
-        for (std::size_t next = 0;; ++next) {
-            www->SetTimeout(timeOut);
-            co_await www->Send();
-            if (next == PollingLst.size() || www->Status() == 200) break;
-            *www = WebRequest::PostForm(PollingLst[next], PollingForm);
-        }
+        www->SetTimeout(timeOut);
+        co_await www->Send();
+        if (www->Status() != 200)
+            co_await Engine::AskInTurn(
+                *www, PollingLst,
+                [this](const std::string& url) {
+                    WebRequest request = WebRequest::PostForm(url, PollingForm);
+                    request.SetTimeout(timeOut);
+                    return request;
+                },
+                [](const WebRequest& request) { return request.Status() == 200; });
         Destroy();
         if (httpCallBack) httpCallBack(std::exchange(www, nullptr));
     }

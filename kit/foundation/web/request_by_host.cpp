@@ -19,15 +19,17 @@ void Ask(Engine::HttpClient& client, const std::string& url, bool logCertificate
     try {
         int status = client.Open().status;
         success = status == 200;
-        if (!success) text = Failure(url, status);
-        if (success)
-            for (auto block = client.Read(); !block.empty(); block = client.Read()) text += block;
+        text = success ? client.ReadText() : Failure(url, status);
     } catch (const Engine::Error& error) {
         success = false;
         text = Failure(url, error.what());
     }
     if (logCertificate) Engine::Log::Info(Engine::Format("证书处理结果:{0}", !client.CertificateRefused()));
-    if (callback) callback(success, text);
+    try {
+        if (callback) callback(success, text);
+    } catch (const std::exception& error) {
+        Engine::Log::Exception(error);
+    }
 }
 
 }  // namespace
@@ -71,7 +73,10 @@ void RequestByHost::UseHttpWebRequest(const std::string& curUrl) {
 
 void RequestByHost::StopWorker() {
     if (client_) client_->Abort();
-    if (worker_.joinable()) worker_.join();
+    if (worker_.get_id() == std::this_thread::get_id())
+        worker_.detach();  // Its callback asks for more, and it ends with that.
+    else if (worker_.joinable())
+        worker_.join();
 }
 
 }  // namespace BKPublic::WebUtil

@@ -46,3 +46,19 @@ TEST(RequestByHost, CarriesTheFieldsInTheAddressOrTheBody) {
     RequestByHost::Instance()->UseHttpWebRequest(server.Url("/x"));
     EXPECT_EQ(reason.get_future().get(), "向服务器" + server.Url("/x") + "请求失败，原因2：503");
 }
+
+TEST(RequestByHost, TakesTheNextRequestFromACallbackThatFailsThen) {
+    Engine::World world;
+    LogCapture log;
+    Tools::HttpServer server;
+    server.Answer("/", "猫");
+    auto requests = RequestByHost::Instance();
+    std::promise<std::string> second;
+    requests->InitRequest(HttpMethod::GET, 5, [&](bool, std::string) {
+        requests->InitRequest(HttpMethod::GET, 5, [&](bool, std::string text) { second.set_value(text); });
+        requests->UseHttpWebRequest(server.Url("/2"));
+        throw Engine::Error("hiss");
+    });
+    requests->UseHttpWebRequest(server.Url("/1"));
+    EXPECT_EQ(second.get_future().get(), "猫");
+}

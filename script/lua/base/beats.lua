@@ -1,8 +1,7 @@
 -- The three moments of a frame at which scripts run: `UpdateBeat:Add(f)` or `UpdateBeat:Add(f, owner)`, which
 -- calls f(owner, ...). A change made by a handler counts from the next beat on.
 local host = ...
-
-local function trace(message) return debug.traceback(tostring(message), 2) end
+local trace = host.trace
 
 local function beat()
     local self, handlers = {}, {}

@@ -47,10 +47,10 @@ end
 
 -- The same number of an enum is always the same userdata, so that scripts can compare and use it as a key.
 function classes.enum(class, name)
-    local values, names, methods = {}, {}, {ToInt = host.number}
-    setmetatable(class, {__index = values, __newindex = function(_, key) refuse(name, key) end})
+    local names, methods, classMethods = {}, {ToInt = host.number}, {}
     return {
-        class = class, values = values, names = names, known = setmetatable({}, {__mode = 'v'}),
+        class = setmetatable(class, {__index = classMethods, __newindex = function(_, key) refuse(name, key) end}),
+        classMethods = classMethods, names = names, known = setmetatable({}, {__mode = 'v'}),
         __gc = host.collect,
         __index = function(_, key) return methods[key] end,
         __tostring = function(value) return names[host.number(value)] or tostring(host.number(value)) end,

@@ -1,7 +1,7 @@
 -- Long work of scripts that pauses: StartRoutine(function() WaitSeconds(1) ... end).
 local host = ...
 local yield = coroutine.yield
-local frame, seconds, fixedStep, endOfFrame = 0, 1, 2, 3  -- What the host is told about a pause.
+local frame, seconds, fixedStep, endOfFrame, realSeconds = 0, 1, 2, 3, 4  -- What the host is told about a pause.
 
 -- Runs the function, or a routine of the host, up to its first pause before it returns. What it returns can be
 -- stopped and waited for.
@@ -18,6 +18,7 @@ end
 
 function WaitFrame() yield(frame) end
 function WaitSeconds(time) yield(seconds, time) end
+function WaitRealSeconds(time) yield(realSeconds, time) end  -- Also while the game is paused or slowed.
 function WaitFixedStep() yield(fixedStep) end
 function WaitEndOfFrame() yield(endOfFrame) end
 

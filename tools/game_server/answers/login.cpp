@@ -2,12 +2,12 @@
 #include "kit/net/login_messages.h"
 
 #include "engine/base/clock.h"
-#include "engine/base/crypto.h"
 #include "native/network/pseudo_random.h"
 #include "tools/game_server/answers/login.h"
 
 using Engine::Json;
 using Tools::GameState;
+using Tools::PasswordDigest;
 using Tools::Session;
 using Peer = GameState::Peer;
 using namespace BKPublic::XB;
@@ -38,11 +38,11 @@ struct LoginFacts {
 
 void Refuse(Peer& peer, int code) { GameState::Send(peer, GS2C::LoginError{code}); }
 
-// The digest of a password as clients send it: its MD5 with the halves of each byte swapped.
-std::string PasswordDigest(const std::string& password) {
-    std::string digest = Engine::Md5::Of(password);
-    for (char& byte : digest) byte = static_cast<char>((byte & 0x0F) << 4 | (byte >> 4 & 0x0F));
-    return digest;
+// A guest's account begins with its first login.
+void WelcomeGuest(GameState& game, const std::string& name, const std::string& digest) {
+    if (!name.ends_with("@mobile") || game.accounts.contains(name)) return;
+    game.AddAccount(name, {.digest = digest});
+    game.KeepAccount(name);
 }
 
 void Login(GameState& game, Peer& peer, const std::string& name, bool rightPassword) {
@@ -96,11 +96,14 @@ void login(GameState& game) {
         game.Send(peer, GS2C::ComputerLoginKey{++game.lastNumber, 0, "login.example"});
     });
     game.On<C2GS::LoginAccount>([&game](Peer& peer, Session&, const C2GS::LoginAccount& message) {
-        std::string wanted = game.Account(message.account).password;
-        if (message.passwordKind == 1) wanted = PasswordDigest(wanted);
-        wanted.resize(22);
         if (!Json::Parse(message.extra)) return game.Complain(peer, "a login whose extra facts aren't JSON");
-        Login(game, peer, message.account, message.password == wanted);
+        std::string digest = message.passwordKind == 1
+                                 ? message.password.substr(0, 16)
+                                 : PasswordDigest(std::string(PNet::WithoutPadding(message.password)));
+        WelcomeGuest(game, message.account, digest);
+        bool right = digest == game.Account(message.account).digest ||
+                     digest == PasswordDigest(Answers::IssuedPassword(game, message.account));
+        Login(game, peer, message.account, right);
     });
     game.On<C2GS::LoginChannelAccount>(
         [&game](Peer& peer, Session&, const C2GS::LoginChannelAccount& message) {
@@ -124,6 +127,7 @@ void login(GameState& game) {
             for (const auto& [id, taken] : account.roles)
                 if (taken == name) return Refuse(peer, NameTaken);
         game.accounts[session.account].roles[++game.lastNumber] = name;
+        game.KeepAccount(session.account);
         SendRoles(game, peer, session);
     });
     game.On<C2GS::LoginRole>([&game](Peer& peer, Session& session, const C2GS::LoginRole& message) {

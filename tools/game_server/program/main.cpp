@@ -6,6 +6,7 @@
 #include <iostream>
 #include <sstream>
 
+#include "engine/base/json.h"
 #include "engine/base/settings.h"
 #include "tools/game_server/game_server.h"
 #include "tools/game_server/gateway.h"
@@ -71,6 +72,8 @@ int main(int count, char** arguments) {
                     {{std::string(gatewayHost) + ":443", gateway.Address()}, {gameAddress, address}},
                     authority);
 
+    auto accountCentre = Engine::Json::Parse(Engine::ReadFile(arguments[1]).value_or("")).value_or(nullptr);
+    server.SetAccountCentre(accountCentre["net"]["hosts"][Tools::accountCentreForServers].ToText());
     server.SetTokenCheck([&](const std::string& token) { return gateway.Gave(token); });
     if (count > 3) server.SetQueue(std::atoi(arguments[3]), std::chrono::seconds(2));
     server.AddAccount("cat", {.password = "meow"});

@@ -1,4 +1,5 @@
 // Kills the host at random moments of its first start and its update: kill_trial [KILLS]
+// Each phone that got through then finds a damaged bundle and an update server that lies.
 // Run it in the project's folder.
 #include <cstdio>
 #include <cstdlib>
@@ -18,6 +19,11 @@ int main(int count, char** arguments) try {
     std::mt19937 random(std::random_device{}());
 
     int failures = 0;
+    auto goOn = [&](int number, const char* after) {
+        if (trial.ReachesScripts() && trial.OldFiles().empty() && trial.HasAllFiles()) return;
+        std::printf("%d: the start after %s doesn't get through\n", number, after);
+        ++failures;
+    };
     for (int number = 1; number <= kills;) {
         trial.TakeNewPhone();
         // One phone is killed again and again, until a start gets through.
@@ -32,10 +38,12 @@ int main(int count, char** arguments) try {
                             file.c_str());
             failures += !broken.empty();
         }
-        if (!trial.ReachesScripts() || !trial.OldFiles().empty() || !trial.HasAllFiles()) {
-            std::printf("%d: the next start doesn't get through\n", number);
-            ++failures;
-        }
+        goOn(number, "a kill");
+        constexpr const char* bundles[] = {"lua", "MultiLanguage", "UI_Start", "UI_Launch_Tips", "Ballast7"};
+        const char* damaged = bundles[random() % std::size(bundles)];
+        trial.CutShort(damaged);
+        trial.LetServerLie({"file:///dev/zero"});
+        goOn(number, damaged);
     }
     std::filesystem::remove_all(folder);
     std::printf("%d kills, %d failures\n", kills, failures);

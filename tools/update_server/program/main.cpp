@@ -1,30 +1,21 @@
-// Plays the update servers for the host on this machine: update_server LEAD CONTENT
-// Adds to the settings file LEAD what leads the host here, prints its own address and serves until it is
-// ended.
+// Plays the update servers for the host on this machine: update_server LEAD CONTENT SETTINGS...
+// Takes their names and numbers from SETTINGS, adds to the settings file LEAD what leads the host here
+// instead, and prints its own address once it answers. It serves until it is ended.
 #include <unistd.h>
 
 #include <cstdio>
 
-#include "tools/http_server/lead_host.h"
+#include "engine/base/settings.h"
 #include "tools/update_server/update_server.h"
 
 int main(int count, char** arguments) try {
-    if (count != 3) {
-        std::fputs("usage: update_server LEAD CONTENT\n", stderr);
+    if (count < 4) {
+        std::fputs("usage: update_server LEAD CONTENT SETTINGS...\n", stderr);
         return 2;
     }
-    // The addresses that the content names.
-    const std::vector<std::string> hosts{"update.brasko.example", "download1.brasko.example",
-                                         "region.brasko.example"};
-    Tools::CertificateAuthority authority;
-    Tools::HttpServer server(authority.Issue(hosts));
-    Tools::ServeUpdates(server, arguments[2]);
-    Tools::LeadHost(arguments[1],
-                    {{hosts[0] + ":443", server.Address()},
-                     {hosts[1] + ":443", server.Address()},
-                     {hosts[2] + ":8301", server.Address()}},
-                    authority);
-    std::printf("%s\n", server.Address().c_str());
+    for (int i = 3; i < count; ++i) Engine::Settings::Load(arguments[i]);
+    Tools::UpdateServer server(arguments[1], arguments[2]);
+    std::printf("%s\n", server.named.Address().c_str());
     std::fflush(stdout);
     for (;;) pause();
 } catch (const std::exception& error) {

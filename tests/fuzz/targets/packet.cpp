@@ -1,5 +1,3 @@
-// Needs: native/network/frame.cpp native/network/packet.cpp engine/base/text.cpp
-
 #include <algorithm>
 
 #include "kit/net/common_interaction_messages.h"
@@ -9,6 +7,7 @@
 #include "kit/net/queue_messages.h"
 #include "native/network/frame.h"
 #include "native/network/library_message.h"
+#include "tests/fuzz/target.h"
 
 using namespace BKPublic::XB;
 
@@ -29,9 +28,9 @@ void ReadAsEach(std::string_view packet) {
 }  // namespace
 
 // The first byte tells in pieces of how many bytes the rest arrives.
-extern "C" int LLVMFuzzerTestOneInput(const char* bytes, std::size_t size) {
-    if (size == 0) return 0;
-    std::string_view stream(bytes + 1, size - 1);
+static const FuzzTarget target(__FILE__, {"tests/fuzz/packet/*"}, [](std::string_view bytes) {
+    if (bytes.empty()) return;
+    std::string_view stream = bytes.substr(1);
     std::size_t piece = 1 + static_cast<unsigned char>(bytes[0]);
     PNet::FrameReader frames(4096);
     if (piece % 2) frames.session.emplace(piece);
@@ -43,5 +42,4 @@ extern "C" int LLVMFuzzerTestOneInput(const char* bytes, std::size_t size) {
                        GS2C::PhoneChanged, GS2C::CIPType, GS2C::OpenReport, GS2C::PromptBox,
                        C2GS::LoginAccount, C2GS::LoginChannelAccount, C2GS::UploadReport>(packet->substr(2));
     }
-    return 0;
-}
+});

@@ -1,0 +1,102 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "app/host.h"
+#include "engine/base/settings.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "frame/packs/resource_mgr.h"
+#include "presentation/language/language_mgr.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
+#include "tools/game_server/game_server.h"
+#include "tools/game_server/gateway.h"
+#include "tools/http_server/lead_host.h"
+#include "tools/pack/build_content.h"
+#include "tools/update_server/update_server.h"
+
+using namespace Engine;
+
+namespace {
+
+bool StepUntil(Host& host, auto holds) {
+    for (int frame = 0; frame < 5000; ++frame) {
+        if (holds()) return true;
+        host.Step(0.01f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return false;
+}
+
+template <class T>
+T* Find(const std::string& path) {
+    auto screen = SceneObject::Find("Root/LoginCanvas");
+    auto object = screen ? screen->Child(path) : nullptr;
+    return object ? object->Get<T>().Get() : nullptr;
+}
+
+std::string TextOf(const std::string& path) {
+    auto* label = Find<Label>(path);
+    return label ? label->Text() : "";
+}
+
+}  // namespace
+
+// The sample game's chat, from the first screen to the other player and back.
+TEST(Chat, ShowsNobodyWhatIsForbidden) {
+    LogCapture log;
+    TempFolder folder;
+    Settings::Load("settings/host.json");
+    BuildContent("content", folder / "packed");
+    Tools::CertificateAuthority authority;
+    Tools::HttpServer updates(authority.Issue(std::vector<std::string>{"update.brasko.example"}));
+    Tools::ServeUpdates(updates, folder / "packed");
+    Tools::GameServer game;
+    game.AddAccount("cat", {.password = "meow"});
+    Tools::Gateway gateway(authority.Issue("gateway.brasko.example"),
+                           {{"game.brasko.example:9000", game.Port()}});
+    Tools::LeadHost(
+        folder / "lead.json",
+        {{"update.brasko.example:443", updates.Address()}, {"gateway.brasko.example:443", gateway.Address()}},
+        authority);
+    Settings::Load(folder / "lead.json");
+
+    Options options;
+    options.headless = true;
+    options.storage = folder / "storage";
+    options.package = folder / "packed/package";
+    std::filesystem::create_directory(*options.storage);
+    {
+        Host host(options);
+        ASSERT_TRUE(StepUntil(host, [] { return TextOf("StartScreen (copy)/Status").contains("1"); }))
+            << "the role's number";
+        for (const auto& button :
+             SceneObject::Find("Root/LoginCanvas")->Child("StartScreen (copy)/Menu")->Children())
+            if (button->Need<Label>("Text").Text() == DAvevorizi::LanguageMgr::GetValue("chat_title"))
+                button->Need<Button>("").onClick();
+        ASSERT_TRUE(Find<Button>("ChatPanel (copy)/Send"));
+        auto say = [&](const std::string& text) {
+            Find<InputField>("ChatPanel (copy)/Say")->SetText(text);
+            Find<Button>("ChatPanel (copy)/Send")->onClick();
+            host.Step(0.01f);
+        };
+        say("点击链接领取");  // Is stopped.
+        say("hello idiot");
+        EXPECT_TRUE(StepUntil(host, [] { return TextOf("ChatPanel (copy)/Lines").contains("Momo"); }));
+        EXPECT_EQ(TextOf("ChatPanel (copy)/Lines"), "cat: hello *****\nMomo: Meow!");
+        auto* name = Find<InputField>("ChatPanel (copy)/Name");
+        name->Focus();
+        name->SetText("官方");
+        name->EndEdit();
+        EXPECT_EQ(TextOf("ChatPanel (copy)/Verdict"), DAvevorizi::LanguageMgr::GetValue("chat_name_3"));
+        host.Step(0.01f);
+        if (const char* picture = std::getenv("PICTURES"))
+            ReplaceFile(Path(picture) / "chat.png", host.Picture()->EncodePng());
+    }
+    DAvevorizi::ResourceMgr::DestroyInstance();
+    DAvevorizi::LanguageMgr::Forget();
+    Settings::Clear();
+    EXPECT_THAT(log.Texts(LogKind::Exception), testing::IsEmpty());
+    EXPECT_THAT(game.Complaints(), testing::IsEmpty());
+}

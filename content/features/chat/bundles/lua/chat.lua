@@ -1,0 +1,59 @@
+-- A chat with the other players. What somebody says is checked before it leaves, and what comes before it is shown.
+local LanguageMgr = DAvevorizi.LanguageMgr
+local publicCommand, chatProtocol, line = 209, 200, 1  -- The game's own messages.
+local linesShown = 10
+
+local shield = BKPublic.WordsCheck.Shield.Instance
+shield:InitShield(nil, 'white_names.txt', 'white_words.txt', 'white_sentences.txt')
+
+local panel
+local lines = {}
+
+local function show(name, text)
+    table.insert(lines, name .. ': ' .. shield.chatCheck:ShieldWord(text, ''))
+    if #lines > linesShown then table.remove(lines, 1) end
+    if panel then panel:Child('Lines'):Get('Label').Text = table.concat(lines, '\n') end
+end
+
+XBPublicProtocol.Instance:RegisterMsgHandler(chatProtocol, function(net)
+    if net:UnpackInt(1) == line then show(net:UnpackSL(1), net:UnpackSL(2)) end
+end)
+
+local function send(text)
+    local net = DAvevorizi.NetworkMgr.Instance:GetNetClient()
+    net:PacketPrepare(publicCommand)
+    net:PacketAddI(chatProtocol, 1)
+    net:PacketAddI(line, 1)
+    net:PacketAddSL(text, 2)
+    net:PacketSend()
+end
+
+local function say()
+    local field = panel:Child('Say'):Get('InputField')
+    local text, chat = field.Text, shield.chatCheck
+    if text == '' then return end
+    if not LoginManager.online then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_offline')) end
+    -- Some texts are stopped whole, and the player is told. Of others only the words are masked.
+    if chat:IsSentenceShield(text, true, '', true) then return chat:IsShield(text, true, '', true, true) end
+    send(chat:ShieldWord(text, ''))
+    field.Text = ''
+end
+
+local function judgeName(name)
+    local verdict = 'chat_name_' .. shield.nameCheck:NormaNameCheck(name, false)
+    panel:Child('Verdict'):Get('Label').Text = LanguageMgr.GetValue(verdict)
+end
+
+local function open(canvas)
+    shield:InitShieldExtraData()
+    panel = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Chat', 'ChatPanel', canvas.transform)
+    panel:Child('Lines'):Get('Label').Text = table.concat(lines, '\n')
+    panel:Child('Send'):Get('Button').onClick:Add(say)
+    panel:Child('Name'):Get('InputField').onEndEdit:Add(judgeName)
+    panel:Child('Close'):Get('Button').onClick:Add(function()
+        panel:Destroy()
+        panel = nil
+    end)
+end
+
+return {title = 'chat_title', Open = open}

@@ -1,0 +1,159 @@
+#include "engine/draw/device_texture.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <bit>
+#include <mutex>
+#include <span>
+#include <vector>
+
+#include "engine/draw/graphics_device.h"
+#include "engine/draw/pixel_math.h"
+
+namespace Engine {
+namespace {
+
+// Left behind by textures that are gone. It outlives them all.
+struct Unused {
+    struct Item {
+        int life;
+        unsigned texture, frame;
+    };
+    std::mutex access;
+    std::vector<Item> items;
+
+    static Unused& All() {
+        static Unused& all = *new Unused;
+        return all;
+    }
+};
+
+// The newest context's samplers, one for each filter.
+unsigned SamplerOf(DeviceTexture::Filter filter) {
+    static int life = 0;
+    static unsigned samplers[2];
+    if (std::exchange(life, GraphicsDevice::Life()) != GraphicsDevice::Life()) {
+        glGenSamplers(2, samplers);
+        for (int i = 0; i < 2; ++i) {
+            // Between two sizes it takes the nearer one.
+            glSamplerParameteri(samplers[i], GL_TEXTURE_MIN_FILTER, i ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+            glSamplerParameteri(samplers[i], GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+            for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+                glSamplerParameteri(samplers[i], side, GL_CLAMP_TO_EDGE);
+        }
+    }
+    return samplers[static_cast<int>(filter)];
+}
+
+std::size_t Size(const Texture& texture) {
+    return static_cast<std::size_t>(texture.Width()) * static_cast<std::size_t>(texture.Height());
+}
+
+void SendRows(int first, int count, int width, const std::vector<std::uint32_t>& pixels) {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, width, count, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+}
+
+const Texture& White() {
+    static Ref<Texture> white;
+    if (!white) {
+        white = Asset::Make<Texture>(1, 1);
+        white->Set(0, 0, {255, 255, 255, 255});
+    }
+    return *white;
+}
+
+}  // namespace
+
+DeviceTexture::~DeviceTexture() {
+    if (!id_) return;
+    std::lock_guard guard(Unused::All().access);
+    Unused::All().items.push_back({life_, id_, frame_});
+}
+
+void DeviceTexture::DeleteUnused() {
+    std::lock_guard guard(Unused::All().access);
+    for (const Unused::Item& old : std::exchange(Unused::All().items, {})) {
+        if (old.life != GraphicsDevice::Life()) continue;
+        glDeleteTextures(1, &old.texture);
+        if (old.frame) glDeleteFramebuffers(1, &old.frame);
+    }
+}
+
+DeviceTexture& DeviceTexture::Of(const Texture& texture) {
+    if (!texture.onDevice_) texture.onDevice_ = std::make_unique<DeviceTexture>();
+    DeviceTexture& own = *texture.onDevice_;
+    if (own.life_ != GraphicsDevice::Life()) own.Allocate(texture);
+    return own;
+}
+
+void DeviceTexture::Allocate(const Texture& texture) {
+    life_ = GraphicsDevice::Life();
+    auto* target = dynamic_cast<const RenderTexture*>(&texture);
+    auto larger = static_cast<unsigned>(std::max(texture.Width(), texture.Height()));
+    glGenTextures(1, &id_);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glTexStorage2D(GL_TEXTURE_2D, std::bit_width(larger),
+                   target && target->Channels() == RenderTexture::Format::Single ? GL_R8 : GL_RGBA8,
+                   texture.Width(), texture.Height());
+    frame_ = 0;
+    revision_ = 0;
+    texture.firstChanged_ = 0;
+    texture.endChanged_ = texture.Height();
+    if (texture.onlyOnDevice_)
+        SendRows(0, texture.Height(), texture.Width(), std::vector<std::uint32_t>(Size(texture)));
+}
+
+unsigned DeviceTexture::Frame() {
+    if (frame_) return frame_;
+    glGenFramebuffers(1, &frame_);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, id_, 0);
+    return frame_;
+}
+
+void DeviceTexture::Bind(unsigned unit, const Texture* texture, Filter filter) {
+    const Texture& shown = texture ? *texture : White();
+    glActiveTexture(GL_TEXTURE0 + unit);
+    DeviceTexture& own = Of(shown);
+    glBindTexture(GL_TEXTURE_2D, own.id_);
+    glBindSampler(unit, SamplerOf(filter));
+    if (std::exchange(own.revision_, shown.Revision()) != shown.Revision()) own.Send(shown);
+    if (filter == Filter::Shrunk && !std::exchange(own.hasSmallerSizes_, true))
+        glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void DeviceTexture::Send(const Texture& texture) {
+    hasSmallerSizes_ = false;
+    if (texture.onlyOnDevice_) return;
+    auto width = static_cast<std::size_t>(texture.Width());
+    int first = std::exchange(texture.firstChanged_, 0),
+        count = std::exchange(texture.endChanged_, 0) - first;
+    auto rows =
+        std::span(texture.pixels_)
+            .subspan(static_cast<std::size_t>(first) * width, static_cast<std::size_t>(count) * width);
+    static std::vector<std::uint32_t> sent;  // Kept for its memory.
+    sent.resize(rows.size());
+    std::ranges::transform(rows, sent.begin(), [](Pixel pixel) {
+        return PixelMath::Premultiplied(std::bit_cast<std::uint32_t>(pixel));
+    });
+    SendRows(first, count, texture.Width(), sent);
+}
+
+void DeviceTexture::BeginPainting(const RenderTexture& target) {
+    Bind(0, &target);  // What was there before may be painted over only in part.
+    DeviceTexture& own = Of(target);
+    own.hasSmallerSizes_ = false;
+    target.onlyOnDevice_ = true;
+    glBindFramebuffer(GL_FRAMEBUFFER, own.Frame());
+}
+
+void DeviceTexture::Read(const RenderTexture& texture, std::vector<Pixel>& pixels) {
+    GraphicsDevice::Need();
+    pixels.resize(Size(texture));
+    glBindFramebuffer(GL_FRAMEBUFFER, Of(texture).Frame());
+    glReadPixels(0, 0, texture.Width(), texture.Height(), GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    std::ranges::transform(pixels, pixels.begin(), PixelMath::Straight);
+}
+
+}  // namespace Engine

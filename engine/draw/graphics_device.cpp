@@ -1,0 +1,74 @@
+#include "engine/draw/graphics_device.h"
+
+#include <SDL.h>
+
+#include "engine/base/error.h"
+#include "engine/device/screen.h"
+
+namespace Engine {
+namespace {
+
+struct Device {
+    static inline bool started = false;
+
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    int life = 0;
+    std::string whyNot;
+
+    Device() { Start(); }
+
+    void Start() {
+        if (!SDL_WasInit(SDL_INIT_VIDEO)) {
+            // Whoever wants a screen has looked for one before.
+            SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+            if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail();
+        }
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+        window =
+            SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Screen::Width(),
+                             Screen::Height(), SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE);
+        if (!window) return Fail();
+        Begin();
+    }
+
+    void Begin() {
+        context = SDL_GL_CreateContext(window);
+        if (!context) return Fail();
+        SDL_GL_SetSwapInterval(0);  // The host itself keeps the frame rate.
+        ++life;
+        started = true;
+    }
+    void Fail() {
+        whyNot = std::string("nothing can be drawn here, for there is no OpenGL ES 3: ") + SDL_GetError();
+    }
+};
+
+// Stays until the process ends: closing a context costs more than it gives back.
+Device& Now() {
+    static Device& device = *new Device;
+    return device;
+}
+
+}  // namespace
+
+bool GraphicsDevice::Ready() { return Now().context != nullptr; }
+void GraphicsDevice::Need() {
+    if (!Ready()) throw Error(Now().whyNot);
+}
+bool GraphicsDevice::Started() { return Device::started; }
+
+int GraphicsDevice::Life() { return Now().life; }
+
+void GraphicsDevice::Renew() {
+    if (!Ready()) return;
+    SDL_GL_DeleteContext(Now().context);
+    Now().Begin();
+}
+
+SDL_Window* GraphicsDevice::Surface() { return Now().window; }
+
+}  // namespace Engine

@@ -1,0 +1,89 @@
+#include "engine/draw/picture_file.h"
+
+#include <SDL_image.h>
+
+#include <cstring>
+#include <memory>
+
+#include "engine/base/error.h"
+
+namespace Engine {
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+// Far beyond any picture of a game: 64 MB of pixels.
+constexpr std::uint64_t mostPixels = 4096 * 4096;
+
+struct Head {
+    const char* format;
+    std::uint64_t width, height;
+};
+
+// The number of so many bytes there, the highest first; 0 beyond the end.
+std::uint64_t NumberAt(std::string_view bytes, std::size_t at, std::size_t length) {
+    if (at + length > bytes.size()) return 0;
+    std::uint64_t number = 0;
+    for (char byte : bytes.substr(at, length)) number = number << 8 | static_cast<unsigned char>(byte);
+    return number;
+}
+
+// A JPEG file is a row of segments; the one that begins the frame tells the size.
+Head ReadJpegHead(std::string_view bytes) {
+    std::size_t at = 2;
+    while (NumberAt(bytes, at, 1) == 0xff) {
+        std::uint64_t kind = NumberAt(bytes, at + 1, 1);
+        if (kind == 0xff) {  // A filling byte.
+            ++at;
+            continue;
+        }
+        bool frame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
+        if (frame) return {"JPG", NumberAt(bytes, at + 7, 2), NumberAt(bytes, at + 5, 2)};
+        at += 2 + NumberAt(bytes, at + 2, 2);
+    }
+    return {"JPG", 0, 0};
+}
+
+Head ReadHead(std::string_view bytes) {
+    if (bytes.starts_with("\x89PNG\r\n\x1a\n"))
+        return {"PNG", NumberAt(bytes, 16, 4), NumberAt(bytes, 20, 4)};
+    if (bytes.starts_with("\xff\xd8")) return ReadJpegHead(bytes);
+    throw ArgumentError("the picture is neither a PNG nor a JPEG file");
+}
+
+}  // namespace
+
+Picture ReadPicture(std::string_view fileBytes) {
+    // Once, because the library's own start isn't made for several threads.
+    [[maybe_unused]] static const int started = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+    auto [format, width, height] = ReadHead(fileBytes);
+    if (!width || !height) throw ArgumentError("the picture is damaged");
+    if (width > mostPixels || height > mostPixels || width * height > mostPixels)
+        throw ArgumentError("the picture is too large: " + std::to_string(width) + " x " +
+                            std::to_string(height));
+
+    Surface file(
+        IMG_LoadTyped_RW(SDL_RWFromConstMem(fileBytes.data(), static_cast<int>(fileBytes.size())), 1, format),
+        SDL_FreeSurface);
+    if (!file) throw ArgumentError(std::string("the picture can't be read: ") + IMG_GetError());
+    Surface surface(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!surface) throw ArgumentError(std::string("the picture can't be read: ") + SDL_GetError());
+
+    Picture picture{surface->w, surface->h, {}};
+    auto row = static_cast<std::size_t>(surface->w);
+    picture.pixels.resize(row * static_cast<std::size_t>(surface->h));
+    for (int y = 0; y < surface->h; ++y)
+        std::memcpy(
+            &picture.pixels[row * static_cast<std::size_t>(surface->h - 1 - y)],
+            static_cast<const char*>(surface->pixels) + static_cast<std::ptrdiff_t>(surface->pitch) * y,
+            row * sizeof(Pixel));
+    return picture;
+}
+
+Ref<Texture> TextureOf(Picture picture) {
+    auto texture = Asset::Make<Texture>(picture.width, picture.height);
+    texture->SetPixels(std::move(picture.pixels));
+    return texture;
+}
+
+}  // namespace Engine

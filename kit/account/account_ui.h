@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/delegate.h"
+
+namespace BKPublic::DaDed {
+
+// Which text asks the player to agree to the clauses.
+enum class Agreement { Mainland, MainlandNewTerms, Oversea, OverseaWeb };
+
+// What the account kit shows to the player. The account dialogs fill this in; without them every way still
+// ends.
+struct AccountUI {
+    using Action = Engine::Delegate<void()>;
+    using Switch = Engine::Delegate<void(bool)>;
+    using TextAction = Engine::Delegate<void(std::string)>;
+
+    // Around each request that the player waits for.
+    Action BeginPlayingLoading = [] {}, StopPlayingLoading = [] {};
+    Action CloseAll = [] {};
+
+    // Calls back with whether the player agreed. `version` is the one to show.
+    Engine::Delegate<void(Agreement, int version, Switch choice)> AskForAgreement =
+        [](Agreement, int, const Switch& choice) { choice(true); };
+
+    // The dialogs that others can open.
+    Action OpenWelcomDialog = [] {}, OpenManageDialog = [] {}, OpenSwitchDialog = [] {};
+    // These are about an account: its phone, or its password once more.
+    TextAction OpenBindPhoneDialog = [](const std::string&) {},
+               OpenVerificationDialog = [](const std::string&) {};
+
+    // The management dialog shows it from now on, if it is on the screen.
+    TextAction ShowBoundAccount = [](const std::string&) {};
+
+    // A short message of the kit; its key and the seconds that it stays.
+    Engine::Delegate<void(std::string key, float seconds)> PopMsg = [](const std::string&, float) {};
+
+    // Details of dialogs that aren't open yet.
+    Switch ShowWelcomDialogPermissionBackGround = [](bool) {}, SetChangeAccountTipActive = [](bool) {};
+    TextAction SetChangeAccountTipContent = [](const std::string&) {};
+};
+inline AccountUI accountUI;
+
+// What the identity check hears of platform accounts. It fills this in.
+struct IdentityNews {
+    // A login or a switch begins with this one.
+    Engine::Delegate<void(std::string account)> SetQLAccount = [](const std::string&) {};
+    // One was bound or switched to.
+    Engine::Delegate<void()> OnQuillonCallBack = [] {};
+};
+inline IdentityNews identityNews;
+
+}  // namespace BKPublic::DaDed

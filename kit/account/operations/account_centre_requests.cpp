@@ -1,0 +1,189 @@
+#include "engine/base/settings.h"
+#include "kit/account/device/service_permission.h"
+#include "kit/account/operations/game_server_requests.h"
+#include "kit/account/ql_config.h"
+#include "kit/account/quillon_logger.h"
+#include "kit/account/rules/utilities.h"
+#include "kit/account/servers/account_centre.h"
+#include "kit/foundation/device/unique_identifier.h"
+
+namespace BKPublic::DaDed::Vessel {
+namespace {
+
+// An answer that says nothing counts as none.
+void Ask(AccountCentreRequest request, const QuillonDelegate<QLResult>& handler,
+         const Engine::Delegate<void(const QLResult&)>& then = {}) {
+    AccountCentre::Ask(std::move(request), [=](const std::string& answer) {
+        const QLResult result(answer);
+        if (!result.Answered()) return QLImplGS::ErrorOccur("n1001");
+        QLDelegate::Raise(handler, result);
+        QLDelegate::Raise(then, result);
+    });
+}
+
+// Where the game has a key of its own, it asks under another path and signs with that.
+AccountCentreRequest GameRequest(const std::string& path, TextMap parameters) {
+    const auto& key = QLImplGS::SignKey;
+    return {.path = key ? "/game" + path : path, .parameters = std::move(parameters), .signKey = key};
+}
+
+void Register(TextMap parameters, const std::optional<QuillonLanguage>& language,
+              const QuillonDelegate<QLResult>& handler) {
+    if (language) parameters.Set("language", language->LanguageCode);
+    Ask(GameRequest("/urs/reg_acct", std::move(parameters)), handler, [](const QLResult& result) {
+        if (result.Code() == 0) QLDelegate::Raise(QLDelegate::OnRegistered);
+    });
+}
+
+enum class CodeBy { Message = 1, Voice = 3 };
+
+void RequestCode(CodeBy way, const std::string& phone, std::optional<SMSCode_UseScene> scene,
+                 const std::optional<QuillonLanguage>& language, const QuillonDelegate<QLResult>& handler) {
+    auto number = [](auto value) { return std::to_string(static_cast<int>(value)); };
+    Ask({.path = "/common/send_smscode",
+         .parameters = {{"phone", phone},
+                        {"type", number(way)},
+                        {"scene", scene ? number(*scene) : ""},
+                        {"tpl_id", language ? number(language->LanguageValue) : ""}},
+         .required = {"phone"},
+         .timeOut = 0,
+         .retries = Retries::No},
+        handler);
+}
+
+std::string CodeOf(const std::optional<QuillonLanguage>& language) {
+    return language ? language->LanguageCode : "";
+}
+
+void PlayOffline(const char* otherwise) {
+    if (QLDelegate::LoginOfflineHandler)
+        QLDelegate::LoginOfflineHandler();
+    else if (otherwise)
+        QLImplGS::ErrorOccur(otherwise);
+}
+
+// The identifier that the account centre gave is the guest's name; the password is ours to choose.
+void LogInAsGuest(const std::string& answer) {
+    auto uid = answer.empty() ? std::nullopt : UniqueIdentifier::UniqueIdentifier::Read(answer);
+    if (!uid) return PlayOffline("n1001");
+    const std::string account = *uid + "@mobile";
+    const std::string password = Utilities::GetRandomStringByInput("abcdef1234567890", 16);
+    if (!QLConfig::EnableQLServicePermission)
+        return QLDelegate::Raise(QLDelegate::LoginWithMobileAccountHandler, account, password);
+    TheGameServer().RequestClauseVersion([=](bool, int version) {
+        QLDelegate::Raise(QLDelegate::LoginWithMobileAccountHandler, account, password);
+        ServicePermission::SaveClauseVersionWithMobileUser(account, version);
+    });
+}
+
+}  // namespace
+
+void QLImplGS::ApplyNewIdentifier() {
+    if (QLConfig::EnableOfflineLogin) return PlayOffline(nullptr);
+    AccountCentre::Ask({.path = "/mpf/ios_getidentifier"}, &LogInAsGuest);
+}
+
+void QLImplGS::SignUpByMail(Text account, Text password, Text mailKey, Text mailCode, Text phone,
+                            Text areaCode, Text countryCode, Text deviceID, Language language,
+                            Handler<QLResult> handler) {
+    Register({{"acct", account},
+              {"pass", Utilities::Hexdigest(password)},
+              {"vkey", mailKey},
+              {"phone", phone},
+              {"areacode", areaCode},
+              {"country", countryCode},
+              {"deviceid", deviceID},
+              {SignKey ? "smscode" : "vcode", mailCode}},
+             language, handler);
+}
+
+void QLImplGS::SignUp(bool byPhone, Text account, Text password, Text mailcode, Text mailcodekey, Text phone,
+                      Text smsToken, Text areaCode, Text deviceID, Language language,
+                      Handler<QLResult> handler) {
+    TextMap parameters{{"acct", account}, {"pass", Utilities::Hexdigest(password)}};
+    auto add = [&](const TextMap& more) {
+        for (const auto& [name, value] : more) parameters.Set(name, value);
+    };
+    if (byPhone)
+        add({{"phone", account}, {"deviceid", deviceID}, {"token", smsToken}});
+    else
+        add({{"vkey", mailcodekey},
+             {"vcode", mailcode},
+             {"phone", phone},
+             {"areacode", areaCode},
+             {"deviceid", deviceID}});
+    Register(std::move(parameters), language, handler);
+}
+
+void QLImplGS::RequestSMSCode(Text phone, std::optional<SMSCode_UseScene> useScene, Language language,
+                              Handler<QLResult> handler) {
+    RequestCode(CodeBy::Message, phone, useScene, language, handler);
+}
+void QLImplGS::RequestVoiceCode(Text phone, std::optional<SMSCode_UseScene> useScene, Language language,
+                                Handler<QLResult> handler) {
+    RequestCode(CodeBy::Voice, phone, useScene, language, handler);
+}
+void QLImplGS::RequestImgCode(Handler<QLResult> handler) { Ask({.path = "/urs/get_imgcode"}, handler); }
+
+void QLImplGS::RequestResettingMethod(Text acct, Text vKey, Text vCode, Handler<QLResult> handler) {
+    TextMap parameters{{"acct", acct}};
+    if (!vKey.empty() && !vCode.empty()) {
+        parameters.Set("vkey", vKey);
+        parameters.Set("vcode", vCode);
+    }
+    auto request = GameRequest("/urs/get_pass_method", std::move(parameters));
+    request.required = {"acct"};
+    Ask(std::move(request), handler);
+}
+
+void QLImplGS::ResendActiveMail(Text acct, Language language, Handler<QLResult> handler) {
+    Ask({.path = "/urs/resend_active_mail", .parameters = {{"acct", acct}, {"lang", CodeOf(language)}}},
+        handler);
+}
+
+void QLImplGS::RequestModifyPasswordByMobile(Text acct, Text phone, Text pwd, Text smsCode, Text smsKey,
+                                             Text smsToken, Handler<QLResult> handler) {
+    Ask({.path = "/urs/modify_password_by_mobile",
+         .parameters = {{"acct", acct},
+                        {"phone", phone},
+                        {"pass", Utilities::Hexdigest(pwd)},
+                        {"smscode", smsCode},
+                        {"smskey", smsKey},
+                        {"token", smsToken}},
+         .required = {"acct", "phone", "pass", "smscode"}},
+        handler);
+}
+
+void QLImplGS::BindEmailAccountToMobile(Text acct, Text phone, Text smsKey, Text smsCode, Text areaCode,
+                                        Handler<QLResult> handler) {
+    Ask({.path = "/urs/set_bind_phone",
+         .parameters = {{"acct", acct},
+                        {"phone", phone},
+                        {"smskey", smsKey},
+                        {"smscode", smsCode},
+                        {"phonecode", areaCode}},
+         .required = {"acct", "phone", "smskey", "smscode"}},
+        handler);
+}
+
+void QLImplGS::CheckAccountState(Text acct, Handler<QLResult> handler) {
+    auto request = GameRequest("/urs/isexist_acct", {{"acct", acct}, {"checkactive", "1"}});
+    request.required = {"acct"};
+    Ask(std::move(request), handler);
+}
+
+void QLImplGS::ResetQuilLonPasswordWithMail(Text acct, Language language, Handler<QLResult> handler) {
+    Ask({.path = "/urs/get_pwd_by_mail",
+         .parameters = {{"acct", acct}, {"lang", CodeOf(language)}},
+         .required = {"acct"}},
+        handler);
+}
+
+void QLImplGS::CheckSms(Text smsKey, Text smsCode, Handler<QLResult> handler) {
+    Ask({.path = "/common/checksms",
+         .parameters = {{"smskey", smsKey}, {"smscode", smsCode}},
+         .required = {"smskey", "smscode"}},
+        handler);
+}
+
+}  // namespace BKPublic::DaDed::Vessel

@@ -1,0 +1,110 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "engine/scene/world.h"
+#include "kit/account/account_ui.h"
+#include "kit/account/ql_impl_gs.h"
+#include "kit/account/servers/account_centre.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/test_app.h"
+#include "tools/http_server/http_server.h"
+
+using namespace BKPublic;
+using namespace BKPublic::DaDed;
+using namespace BKPublic::DaDed::Vessel;
+using testing::ElementsAre;
+
+namespace {
+
+struct Centre : DataCenter::Domain::Domain {
+    std::vector<std::string> urls, backupUrls;
+    std::vector<std::string> Urls() const override { return urls; }
+    std::vector<std::string> BackupUrls() const override { return backupUrls; }
+};
+
+struct AccountCentreTest : testing::Test {
+    AccountCentreTest() {
+        Engine::Settings::Load("settings/host.json");
+        centre->urls = {main.Url(""), "http://127.0.0.1:1"};
+        AccountCentre::SetDomain(centre);
+        AccountCentre::ProjectGate = "r41";
+        accountUI.BeginPlayingLoading = [this] { ++loading; };
+        accountUI.StopPlayingLoading = [this] { --loading; };
+        QLImplGS::ErrorOccuredHandler = [this](const auto&, const QLImplGS::ErrorEventArgs& error) {
+            answers.push_back(error.errorCode);
+        };
+    }
+    ~AccountCentreTest() override {
+        accountUI = {};
+        QLImplGS::ErrorOccuredHandler = nullptr;
+    }
+
+    std::vector<std::string> AnswersOf(const std::function<void()>& ask) {
+        answers.clear();
+        ask();
+        EXPECT_TRUE(answers.empty()) << "never inside the call";
+        for (int i = 0; i < 5000 && (answers.empty() || loading); ++i) {
+            world.Step(0.01f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        for (int i = 0; i < 20; ++i) world.Step(0.01f);
+        return answers;
+    }
+    QuillonDelegate<QLResult> Keep() {
+        return [this](const QLResult& result) { answers.push_back(result.RawResult); };
+    }
+
+    LogCapture log;
+    TestApp app;
+    Engine::World world;
+    Tools::HttpServer main, backup;
+    std::shared_ptr<Centre> centre = std::make_shared<Centre>();
+    std::vector<std::string> answers;
+    int loading = 0;
+};
+
+}  // namespace
+
+TEST_F(AccountCentreTest, TriesTheBackupsWhenTheMainAddressFails) {
+    main.Answer("/", {{.status = 500, .body = "broken"}});
+    for (int i = 0; i < 5; ++i) centre->backupUrls.push_back(backup.Url("/" + std::to_string(i)));
+    EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestImgCode(Keep()); }), ElementsAre("n1001"));
+    EXPECT_EQ(main.Paths().size(), 3u);
+    EXPECT_THAT(backup.Paths(), testing::UnorderedElementsAre("/0/urs/get_imgcode", "/1/urs/get_imgcode",
+                                                              "/2/urs/get_imgcode", "/3/urs/get_imgcode",
+                                                              "/4/urs/get_imgcode"));
+    backup.Answer("/", R"({"code": 0})");
+    EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestImgCode(Keep()); }), ElementsAre(R"({"code": 0})"));
+
+    // A code that was asked for may be on its way already.
+    EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestSMSCode("139", {}, {}, Keep()); }), ElementsAre("n1001"));
+    EXPECT_EQ(main.Paths().size(), 7u);
+}
+
+TEST_F(AccountCentreTest, CountsAStrangeAnswerAsNone) {
+    for (const char* strange : {"", R"({"code": )", "[0]", R"({"msg": "no code"})", R"({"code": "0"})"}) {
+        main.Answer("/", {{.body = strange}});
+        EXPECT_THAT(AnswersOf([&] { QLImplGS::CheckAccountState("mimi", Keep()); }), ElementsAre("n1001"))
+            << strange;
+        EXPECT_THAT(AnswersOf([] { QLImplGS::ApplyNewIdentifier(); }), ElementsAre("n1001")) << strange;
+    }
+}
+
+TEST_F(AccountCentreTest, SendsWhatHasAValueAndRefusesWhatLacksOne) {
+    main.Answer("/", R"({"code": 10303})");
+    centre->urls = {main.Url("/centre?zone=1&path=")};
+    AnswersOf([&] { QLImplGS::RequestSMSCode("1 3&9", {}, LanguageEnglish(), Keep()); });
+    const std::string target = main.Calls().back().target;
+    EXPECT_THAT(target, testing::StartsWith(
+                            "/centre?zone=1&path=/common/send_smscode&phone=1%203%269&type=1&tpl_id=2&"
+                            "gate=r41&signmode=1&sign="));
+    AnswersOf([&] { QLImplGS::RequestResettingMethod("mimi", "key", "", Keep()); });
+    EXPECT_EQ(main.Calls().back().Field("vkey"), "");
+
+    auto calls = main.Calls().size();
+    EXPECT_THROW(QLImplGS::RequestModifyPasswordByMobile("mimi", "", "p", "1", "k", "", Keep()),
+                 Engine::ArgumentError);
+    EXPECT_EQ(loading, 0);
+    EXPECT_EQ(main.Calls().size(), calls);
+}

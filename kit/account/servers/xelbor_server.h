@@ -1,0 +1,73 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <tuple>
+
+#include "engine/base/delegate.h"
+#include "kit/account/servers/account_messages.h"
+#include "kit/net/net_common_interaction.h"
+
+namespace BKPublic::DaDed {
+
+namespace Vessel::GameServer {
+
+// Brings account requests to the game server, on the connection that is current then, and takes in what the
+// server tells of accounts. The newest one made is the one that hears.
+class XelborServer : public Engine::Object {
+public:
+    using Action = Engine::Delegate<void()>;
+    template <class Answer>
+    using Answered =
+        Engine::Delegate<void(const Answer* answer)>;  // Without one when the server can't be asked.
+
+    XelborServer();
+
+    // Run around each request.
+    void Init(Action onRequestAction, Action onResponseAction);
+
+    // An answer belongs to the last question of its kind; who asked before hears nothing more. When the
+    // connection ends, nobody waits on.
+    template <class Request>
+    void Ask(const Request& request, Answered<typename Request::Answer> answered);
+    void RequestClauseVersion(
+        XB::CommonInteraction::NetCommonInteraction::RequestClauseVersionHandler callback);
+
+private:
+    template <class Answer>
+    using Questions = std::map<int, Answered<Answer>>;
+
+    void Receive(std::shared_ptr<XB::NetInterface> net);
+    template <class Answer>
+    void Finish(int kind, const Answer* answer);
+    void EndClauseQuestion();
+    void WatchConnection();
+    void GiveUp();
+
+    Action onRequestAction, onResponseAction;
+    std::tuple<Questions<GS2C::MobileAccount>, Questions<GS2C::MailInfo>, Questions<GS2C::MailSignedUp>,
+               Questions<GS2C::RoleInfos>, Questions<GS2C::ChannelAccount>>
+        waiting_;
+    bool clausesAsked_ = false;
+    Engine::Ref<Engine::Object> watched_;  // The connection.
+};
+
+// Where the game tells by which way its account requests go.
+class GameServerFactory {
+public:
+    virtual ~GameServerFactory() = default;
+    virtual std::shared_ptr<XelborServer> CreateGameServer() const = 0;
+
+    static inline std::shared_ptr<XelborServer> GameServer;
+};
+
+}  // namespace Vessel::GameServer
+
+class XelborServerFactory : public Vessel::GameServer::GameServerFactory {
+public:
+    std::shared_ptr<Vessel::GameServer::XelborServer> CreateGameServer() const override {
+        return std::make_shared<Vessel::GameServer::XelborServer>();
+    }
+};
+
+}  // namespace BKPublic::DaDed
