@@ -6,9 +6,6 @@
 #include "engine/base/settings.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
-#include "frame/packs/resource_mgr.h"
-#include "kit/net/net_login.h"
-#include "kit/net/xb_public_protocol.h"
 #include "presentation/language/language_mgr.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
@@ -26,19 +23,13 @@ namespace {
 class ShopTest : public testing::Test {
 protected:
     ShopTest() {
-        const char *update = "update.brasko.example", *download = "download1.brasko.example",
-                   *gate = "gateway.brasko.example", *game = "game.brasko.example:9000";
         BuildContent("content", folder / "packed");
-        updates =
-            std::make_unique<Tools::HttpServer>(authority.Issue(std::vector<std::string>{update, download}));
-        Tools::ServeUpdates(*updates, folder / "packed");
-        gateway = std::make_unique<Tools::Gateway>(authority.Issue(gate),
-                                                   Tools::Relay::Goals{{game, server.Port()}});
+        updates = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "packed");
+        gateway = std::make_unique<Tools::Gateway>(
+            authority.Issue("gateway.brasko.example"),
+            Tools::Relay::Goals{{"game.brasko.example:9000", server.Port()}});
         server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});
-        Tools::LeadHost(folder / "lead.json",
-                        {{std::string(update) + ":443", updates->Address()},
-                         {std::string(download) + ":443", updates->Address()},
-                         {std::string(gate) + ":443", gateway->Address()}},
+        Tools::LeadHost(folder / "lead.json", {{"gateway.brasko.example:443", gateway->Address()}},
                         authority);
         Engine::Settings::Load(folder / "lead.json");
         std::filesystem::create_directory(folder / "phone");
@@ -55,9 +46,6 @@ protected:
             Host host(options);
             visit(host);
         }
-        BKPublic::XB::Login::NetLogin::DestroyInstance();
-        XBPublicProtocol::DestroyInstance();
-        DAvevorizi::ResourceMgr::DestroyInstance();
         DAvevorizi::LanguageMgr::Forget();
     }
     static void WaitFor(Host& host, const std::string& text) {
@@ -88,7 +76,7 @@ protected:
     ShippedSettings settings{(folder / "payments").string()};
     Tools::GameServer server;
     Tools::CertificateAuthority authority;
-    std::unique_ptr<Tools::HttpServer> updates;
+    std::unique_ptr<Tools::UpdateServer> updates;
     std::unique_ptr<Tools::Gateway> gateway;
 };
 
