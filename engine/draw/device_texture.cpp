@@ -4,30 +4,15 @@
 
 #include <algorithm>
 #include <bit>
-#include <mutex>
 #include <span>
 #include <vector>
 
+#include "engine/base/log.h"
 #include "engine/draw/graphics_device.h"
 #include "engine/draw/pixel_math.h"
 
 namespace Engine {
 namespace {
-
-// Left behind by textures that are gone. It outlives them all.
-struct Unused {
-    struct Item {
-        int life;
-        unsigned texture, frame;
-    };
-    std::mutex access;
-    std::vector<Item> items;
-
-    static Unused& All() {
-        static Unused& all = *new Unused;
-        return all;
-    }
-};
 
 // The newest context's samplers, one for each filter.
 unsigned SamplerOf(DeviceTexture::Filter filter) {
@@ -66,18 +51,9 @@ const Texture& White() {
 }  // namespace
 
 DeviceTexture::~DeviceTexture() {
-    if (!id_) return;
-    std::lock_guard guard(Unused::All().access);
-    Unused::All().items.push_back({life_, id_, frame_});
-}
-
-void DeviceTexture::DeleteUnused() {
-    std::lock_guard guard(Unused::All().access);
-    for (const Unused::Item& old : std::exchange(Unused::All().items, {})) {
-        if (old.life != GraphicsDevice::Life()) continue;
-        glDeleteTextures(1, &old.texture);
-        if (old.frame) glDeleteFramebuffers(1, &old.frame);
-    }
+    if (id_) GraphicsDevice::Discard(life_, id_, [](unsigned id) { glDeleteTextures(1, &id); });
+    if (frame_)
+        GraphicsDevice::Discard(life_, frame_, [](unsigned frame) { glDeleteFramebuffers(1, &frame); });
 }
 
 DeviceTexture& DeviceTexture::Of(const Texture& texture) {
@@ -90,10 +66,12 @@ DeviceTexture& DeviceTexture::Of(const Texture& texture) {
 void DeviceTexture::Allocate(const Texture& texture) {
     life_ = GraphicsDevice::Life();
     auto* target = dynamic_cast<const RenderTexture*>(&texture);
-    auto larger = static_cast<unsigned>(std::max(texture.Width(), texture.Height()));
+    int larger = std::max(texture.Width(), texture.Height()), largest = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
+    if (larger > largest) Log::Error("the texture " + texture.name + " is too large for this device");
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
-    glTexStorage2D(GL_TEXTURE_2D, std::bit_width(larger),
+    glTexStorage2D(GL_TEXTURE_2D, std::bit_width(static_cast<unsigned>(larger)),
                    target && target->Channels() == RenderTexture::Format::Single ? GL_R8 : GL_RGBA8,
                    texture.Width(), texture.Height());
     frame_ = 0;

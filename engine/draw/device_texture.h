@@ -16,11 +16,10 @@ public:
     static void Bind(unsigned unit, const Texture* texture, Filter filter = Filter::Full);
     static void BeginPainting(const RenderTexture& target);
     static void Read(const RenderTexture& texture, std::vector<Pixel>& pixels);
-    static void DeleteUnused();  // What textures left behind that are gone.
 
     DeviceTexture() = default;
     DeviceTexture(const DeviceTexture&) = delete;
-    ~DeviceTexture();  // On any thread.
+    ~DeviceTexture();
 
 private:
     static DeviceTexture& Of(const Texture& texture);

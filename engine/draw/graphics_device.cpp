@@ -2,6 +2,10 @@
 
 #include <SDL.h>
 
+#include <mutex>
+#include <utility>
+#include <vector>
+
 #include "engine/base/error.h"
 #include "engine/device/screen.h"
 
@@ -47,6 +51,21 @@ struct Device {
     }
 };
 
+struct Discarded {
+    struct Item {
+        int life;
+        unsigned name;
+        void (*remove)(unsigned name);
+    };
+    std::mutex access;
+    std::vector<Item> items;
+
+    static Discarded& All() {
+        static Discarded& all = *new Discarded;  // Outlives everything that may be discarded.
+        return all;
+    }
+};
+
 // Stays until the process ends: closing a context costs more than it gives back.
 Device& Now() {
     static Device& device = *new Device;
@@ -67,6 +86,17 @@ void GraphicsDevice::Renew() {
     if (!Ready()) return;
     SDL_GL_DeleteContext(Now().context);
     Now().Begin();
+}
+
+void GraphicsDevice::Discard(int life, unsigned name, void (*remove)(unsigned)) {
+    std::lock_guard guard(Discarded::All().access);
+    Discarded::All().items.push_back({life, name, remove});
+}
+
+void GraphicsDevice::RemoveDiscarded() {
+    std::lock_guard guard(Discarded::All().access);
+    for (auto [life, name, remove] : std::exchange(Discarded::All().items, {}))
+        if (life == Life()) remove(name);
 }
 
 SDL_Window* GraphicsDevice::Surface() { return Now().window; }

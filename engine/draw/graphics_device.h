@@ -20,6 +20,11 @@ public:
     // In place of a context that was lost, as happens to a phone's app in the background.
     static void Renew();
 
+    // Something of that context which nobody needs any more, told on any thread. It is removed before the
+    // next painting, or with the process.
+    static void Discard(int life, unsigned name, void (*remove)(unsigned name));
+    static void RemoveDiscarded();
+
     // The window that it draws into; nobody sees it until it is shown.
     static SDL_Window* Surface();
 };

@@ -53,7 +53,7 @@ public:
     // The screen is the window where there is no texture for it.
     Painting(const DrawList& list, const Ref<RenderTexture>& screen, Vector2 screenSize)
         : list_(list), screen_(screen), screenSize_(screenSize) {
-        DeviceTexture::DeleteUnused();
+        GraphicsDevice::RemoveDiscarded();
         Buffers::Fill(corners_.Of(list), list.Indices());
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     }

@@ -146,8 +146,9 @@ ShaderProgram* ShaderProgram::Of(const Shader& shader) {
 }
 
 ShaderProgram& ShaderProgram::Plain() {
-    static auto* program = new ShaderProgram(plain, "plain");
-    if (program->life_ != GraphicsDevice::Life()) program = new ShaderProgram(plain, "plain");
+    static auto& program = *new std::unique_ptr<ShaderProgram>;
+    if (!program || program->life_ != GraphicsDevice::Life())
+        program = std::make_unique<ShaderProgram>(plain, "plain");
     return *program;
 }
 
@@ -168,7 +169,7 @@ ShaderProgram::ShaderProgram(const std::string& source, const std::string& name)
 }
 
 ShaderProgram::~ShaderProgram() {
-    if (life_ == GraphicsDevice::Life()) glDeleteProgram(id_);
+    GraphicsDevice::Discard(life_, id_, [](unsigned id) { glDeleteProgram(id); });
 }
 
 void ShaderProgram::Link(unsigned vertexStage, unsigned fragmentStage, const std::string& name) {

@@ -18,9 +18,9 @@ void PushTrace(lua_State* L, lua_State* failed, int level) {
     State& state = State::Of(failed);
     std::string text = lua_tostring(failed, -1);
     if (auto passing = std::exchange(state.passing, {}); passing && passing->what() == text) {
+        // Its own stack goes down to the first call from the host. Only a coroutine's lies apart.
         text += '\n' + passing->Stack();
-        if (failed !=
-            state.L()) {  // Its own stack goes down to the first call from the host: all but a coroutine.
+        if (failed != state.L()) {
             luaL_traceback(L, failed, nullptr, level);
             text += Value<std::string_view>::Read(L, -1).substr(std::string_view("stack traceback:").size());
         }

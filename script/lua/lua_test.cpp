@@ -352,8 +352,7 @@ TEST_F(LuaTest, BringsScriptErrorsBackWithTheirStack) {
             stack = error.Stack();
         }
         for (const auto& line : log.Lines()) stack += line.stack;
-        for (const char* name : {"'Inner'", "'Between'", "'Outer'"})
-            EXPECT_THAT(stack, HasSubstr(name)) << start;
+        for (const char* line : {":2: in", ":3: in", ":4: in"}) EXPECT_THAT(stack, HasSubstr(line)) << start;
     }
     EXPECT_EQ(Run("error({})"), "(error object is a table value)");
     // Host and scripts calling each other without end.

@@ -5,7 +5,6 @@
 #include <thread>
 
 #include "engine/base/error.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "engine/device/preferences.h"

@@ -321,6 +321,7 @@ TEST_F(ScrollViews, GiveRoomToTheirBars) {
     EXPECT_EQ(list.Viewport().Width(), 380);
     EXPECT_EQ(bar.Value(), 1);
     EXPECT_NEAR(bar.Size(), 0.0004f, 0.0001f);
+    EXPECT_GE(bar.Owner().Need<LayoutRect>("Handle").Height(), 29);  // For a finger to meet.
     bar.SetValue(0.75f);
     EXPECT_NEAR(Scrolled(list), 250'000, 150);
     bar.SetValue(0);
