@@ -84,8 +84,7 @@ void Host::Run() {
             Step(std::min(std::chrono::duration<float>(now - last).count(), 0.333f));
         last = now;
         if (window_) window_->Show(EverythingSeen());
-        std::this_thread::sleep_until(
-            now + std::chrono::duration<double>(1.0 / FrameRate()));
+        std::this_thread::sleep_until(now + std::chrono::duration<double>(1.0 / FrameRate()));
     }
     if (options_.screenshot) Engine::ReplaceFile(*options_.screenshot, Picture()->EncodePng());
 }

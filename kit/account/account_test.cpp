@@ -6,6 +6,7 @@
 #include "kit/account/device/service_permission.h"
 #include "kit/account/ql_account_system.h"
 #include "kit/account/ql_config.h"
+#include "kit/foundation/web/account_centre.h"
 #include "kit/net/net_common_interaction.h"
 #include "kit/ui/confirm_panel_mgr.h"
 #include "native/device/device_classes.h"
@@ -198,7 +199,7 @@ TEST_F(Accounts, BindAGuestAndBringHimToAnotherPhone) {
 }
 
 TEST_F(Accounts, SignWithTheGamesKeyWhereItHasOne) {
-    QLImplGS::SignKey = Engine::Settings::Text("accountCentre.gameKey");
+    QLImplGS::SignKey = accountCentre->gameKey;
     QLImplGS::CheckAccountState("13900005678", Answer());
     EXPECT_EQ(Next(), "10300") << "it doesn't know the account, but takes the signature";
     QLImplGS::SignKey = "no key..";

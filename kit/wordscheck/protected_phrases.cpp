@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "engine/base/settings.h"
 #include "kit/wordscheck/character_set.h"
 #include "kit/wordscheck/protected_ranges.h"
+#include "kit/wordscheck/words_check_settings.h"
 
 namespace BKPublic::WordsCheck {
 namespace {
@@ -16,8 +16,8 @@ bool MayStandBehind(char16_t c) { return IsChinese(c) || c == u'ã€' || c == u'ã
 
 void ProtectedPhrases::Reset() {
     phrases.clear();
-    for (const Engine::Json& address : Engine::Settings::Get("wordsCheck.ownAddresses").Items())
-        Add(WordsConvert::ShieldConvet(address.ToText()));
+    for (const std::string& address : wordsCheckSettings->ownAddresses)
+        Add(WordsConvert::ShieldConvet(address));
 }
 
 void ProtectedPhrases::Add(const NormalText& phrase) {

@@ -1,12 +1,12 @@
 #include "kit/wordscheck/save_shield_tmp_data_mgr.h"
 
 #include "engine/base/crypto.h"
-#include "engine/base/settings.h"
 #include "kit/foundation/files/config_helper.h"
 #include "kit/foundation/files/file_system_manager.h"
 #include "kit/wordscheck/shield_info.h"
 #include "kit/wordscheck/shield_log.h"
 #include "kit/wordscheck/update_tool.h"
+#include "kit/wordscheck/words_check_settings.h"
 
 namespace BKPublic::WordsCheck {
 namespace {
@@ -17,7 +17,7 @@ using Keychain::Utils::ConfigHelper;
 constexpr auto digests = "versionmd5";
 
 std::string PathOf(const std::string& name) { return CUpdateTool::GetFilePath() + "/" + name; }
-const std::string& Key() { return Engine::Settings::Text("wordsCheck.cacheKey"); }
+const std::string& Key() { return wordsCheckSettings->cacheKey; }
 
 LevelWords ReadWords(const Json& levels) {
     LevelWords words;

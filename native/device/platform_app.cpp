@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "engine/base/json.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/settings.h"
@@ -9,17 +11,29 @@ using Engine::Json;
 namespace Java {
 namespace {
 
-// The setting "device.platformApp" puts the platform's own app on this phone, with the account of its player:
-// {"user": "cat@mobile", "password": "meow"}, or {"refuses": true}.
-const Json& App() { return Engine::Settings::Get("device.platformApp"); }
+// Puts the platform's own app on this phone, with the account of its player.
+struct PlatformApp {
+    std::string user, password;
+    bool refuses = false;
+
+    void Fields(auto& io) {
+        io("user", user);
+        io("password", password);
+        io("refuses", refuses);
+    }
+};
+struct Apps {
+    std::optional<PlatformApp> platformApp;
+    void Fields(auto& io) { io("platformApp", platformApp); }
+};
+const Engine::SettingsGroup<Apps> device("device");
 
 void AnswerLogin() {
-    const bool refuses = App()["refuses"].ToBool();
-    const std::string result =
-        Json(Json::Object{{"resultType", refuses ? -1 : 0},
-                          {"mobileUser", refuses ? "" : App()["user"].ToText()},
-                          {"mobilePassword", refuses ? "" : App()["password"].ToText()}})
-            .Write();
+    const PlatformApp app = device->platformApp.value_or(PlatformApp{.refuses = true});
+    const std::string result = Json(Json::Object{{"resultType", app.refuses ? -1 : 0},
+                                                 {"mobileUser", app.refuses ? "" : app.user},
+                                                 {"mobilePassword", app.refuses ? "" : app.password}})
+                                   .Write();
     Engine::MainThread::Post([result] {
         if (auto game = Engine::SceneObject::Find("QLAuthSdkPlugin")) game->Send("LoginResult", result);
     });
@@ -32,8 +46,8 @@ void RegisterPlatformApp() {
              {
                  {"InitQLAuthSdk", [](int /*game*/, const std::string& /*gate*/, const std::string& /*uid*/,
                                       int /*channel*/) {}},
-                 {"IsQLAppInstalled", [] { return App().IsObject(); }},
-                 {"IsQLAppSupported", [] { return App().IsObject(); }},
+                 {"IsQLAppInstalled", [] { return device->platformApp.has_value(); }},
+                 {"IsQLAppSupported", [] { return device->platformApp.has_value(); }},
                  {"LoginQL", &AnswerLogin},
              });
 }

@@ -5,8 +5,8 @@
 #include <random>
 
 #include "engine/base/crypto.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
+#include "kit/foundation/web/account_centre.h"
 #include "tools/kit_service/code_picture.h"
 
 using Engine::Json;
@@ -76,7 +76,7 @@ void CheckSignature(const HttpCall& call, const std::string& signKey) {
     std::string text = call.path;
     for (const auto& [name, value] : fields) text += name + value;
     if (signKey.empty()) {
-        text = Engine::ToLower(text + Engine::Settings::Text("accountCentre.salt"));
+        text = Engine::ToLower(text + BKPublic::accountCentre->salt);
     } else {
         std::vector<std::string> bytes;
         for (unsigned char byte : signKey) bytes.push_back(std::to_string(byte));
@@ -118,7 +118,7 @@ void AccountCentre::Serve(HttpServer& server) {
     Answer(server, "/urs/set_bind_phone", &AccountCentre::BindPhone);
     Answer(server, "/urs/resend_active_mail", &AccountCentre::SendActivation);
     Answer(server, "/urs/get_pwd_by_mail", &AccountCentre::SendPassword);
-    const std::string gameKey = Engine::Settings::Text("accountCentre.gameKey", "");
+    const std::string gameKey = BKPublic::accountCentre->gameKey;
     const std::pair<const char*, Operation> forGames[] = {
         {"/urs/reg_acct", &AccountCentre::Register},
         {"/urs/isexist_acct", &AccountCentre::TellState},

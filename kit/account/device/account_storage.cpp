@@ -7,9 +7,9 @@
 #include "engine/base/clock.h"
 #include "engine/base/fields.h"
 #include "engine/base/log.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
+#include "kit/account/rules/account_settings.h"
 #include "kit/foundation/ciphers/des.h"
 #include "kit/foundation/files/keychain.h"
 
@@ -51,7 +51,7 @@ struct LoginInfo {
 };
 
 std::string EntryName(const char* key) { return Engine::Format(key, Engine::Application::Identifier()); }
-const std::string& Secret() { return Engine::Settings::Text("accounts.storeKey"); }
+const std::string& Secret() { return DaDed::accountSettings->storeKey; }
 
 template <class Item>
 std::vector<Item> Load(const char* key) {

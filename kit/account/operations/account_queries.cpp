@@ -1,6 +1,6 @@
-#include "engine/base/settings.h"
 #include "kit/account/operations/game_server_requests.h"
 #include "kit/account/quillon_logger.h"
+#include "kit/account/rules/account_settings.h"
 
 namespace BKPublic::DaDed::Vessel {
 namespace {
@@ -17,8 +17,7 @@ auto Pass(const char* operation, const QuillonDelegate<Result>& handler) {
 
 void QLImplGS::CheckAccountBindState(Text checkAccount, int checkBindType,
                                      const Engine::Delegate<void(bool)>& bindResult) {
-    auto request = AboutAccount(ServerApi::CheckBindInfo, checkAccount,
-                                Engine::Settings::Text("accounts.facebookPassword"));
+    auto request = AboutAccount(ServerApi::CheckBindInfo, checkAccount, accountSettings->facebookPassword);
     request.bindType = checkBindType;
     Ask<QLResult>(request, [=](const QLResult& result) {
         if (result.Error == "131")

@@ -1,12 +1,10 @@
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "kit/account/ql_config.h"
 #include "kit/account/quillon_logger.h"
+#include "kit/account/rules/account_settings.h"
 #include "kit/account/rules/utilities.h"
 #include "kit/foundation/pub_interface.h"
-
-using Engine::Settings;
 
 namespace BKPublic::DaDed::Vessel {
 namespace {
@@ -27,15 +25,14 @@ constexpr PublisherPages publisherPages[] = {
 std::optional<std::string> FindPage(const char* PublisherPages::* page, const char* warning) {
     const std::string gate = GameGate();
     for (const auto& pages : publisherPages)
-        for (const auto& game : Settings::Get(std::string("accounts.games.") + pages.group).Items())
-            if (game.ToText() == gate) return Settings::Text("accounts.site") + pages.*page;
+        if (auto games = accountSettings->games.find(pages.group);
+            games != accountSettings->games.end() && std::ranges::count(games->second, gate))
+            return accountSettings->site + pages.*page;
     QuillonLogger.Warning(warning);
     return std::nullopt;
 }
 
-std::string GamePage(const char* path) {
-    return Settings::Text("accounts.site") + path + "?gateSrc=" + GameGate();
-}
+std::string GamePage(const char* path) { return accountSettings->site + path + "?gateSrc=" + GameGate(); }
 
 void Open(const char* setting, const std::string& chosen, const char* overseaPath,
           std::optional<std::string> (*usual)()) {
@@ -43,7 +40,7 @@ void Open(const char* setting, const std::string& chosen, const char* overseaPat
         QuillonLogger.Info("OpenURL " + std::string(setting) + ':' + chosen);
         Engine::Application::OpenUrl(chosen);
     } else if (QLConfig::IsOverseaVersion) {
-        Engine::Application::OpenUrl(Settings::Text("accounts.overseaSite") + overseaPath);
+        Engine::Application::OpenUrl(accountSettings->overseaSite + overseaPath);
     } else if (auto page = usual()) {
         Engine::Application::OpenUrl(*page);
     }
@@ -58,7 +55,7 @@ std::string Utilities::BIND_PHONE_URL() { return GamePage("/ql/html/bind-phone.h
 std::string Utilities::CancellationUrl() {
     auto game = PubInterfaceMgr::Instance()->GetPubInterface();
     bool test = game->IsInnerNet() || game->IsMiddleNet() || game->IsOutTest();
-    return Settings::Text(test ? "accounts.testSite" : "accounts.site") + "/bkt/cancel-cancellation.html";
+    return (test ? accountSettings->testSite : accountSettings->site) + "/bkt/cancel-cancellation.html";
 }
 
 std::optional<std::string> Utilities::GetServerTermsUrl() {
@@ -70,8 +67,9 @@ std::optional<std::string> Utilities::GetPrivacyUrl() {
 
 std::optional<std::string> Utilities::GetMailLoginUrl(const std::string& mail) {
     auto parts = Engine::Split(mail, "@");
-    const auto& page = Settings::Get("accounts.mailPages")[parts.size() > 1 ? Engine::ToLower(parts[1]) : ""];
-    return page.IsText() ? std::optional(page.ToText()) : std::nullopt;
+    const auto& pages = accountSettings->mailPages;
+    auto page = pages.find(parts.size() > 1 ? Engine::ToLower(parts[1]) : "");
+    return page == pages.end() ? std::nullopt : std::optional(page->second);
 }
 
 void Utilities::OpenServerPermissionCN() {

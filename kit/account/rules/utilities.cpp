@@ -4,11 +4,11 @@
 #include <random>
 
 #include "engine/base/crypto.h"
-#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "kit/account/ql_config.h"
 #include "kit/account/ql_impl_gs.h"
 #include "kit/account/quillon_logger.h"
+#include "kit/account/rules/account_settings.h"
 #include "kit/account/rules/pattern.h"
 #include "kit/foundation/ciphers/des.h"
 #include "kit/foundation/ciphers/sign.h"
@@ -25,7 +25,7 @@ bool IsMail(std::string_view text) {
     return mail.Fits(text);
 }
 
-std::string OwnMailDomain() { return '@' + Engine::Settings::Text("accounts.mailDomain"); }
+std::string OwnMailDomain() { return '@' + accountSettings->mailDomain; }
 
 // The part before the first "@" and the one behind it.
 std::pair<std::string, std::string> SplitMail(const std::string& mail) {

@@ -8,7 +8,7 @@
 namespace BKPublic {
 
 // The web service behind accounts and device identifiers.
-struct AccountCentre {
+struct AccountCentreSettings {
     struct Environment {
         std::vector<std::string> hosts, addresses;
 
@@ -18,11 +18,12 @@ struct AccountCentre {
         }
     };
 
-    std::string salt, deviceKey;
+    std::string salt, gameKey, deviceKey;
     Environment productCN, productTW, reviewCN, reviewIOS, developCN, developTW, developInternal;
 
     void Fields(auto& io) {
         io("salt", salt);
+        io("gameKey", gameKey);
         io("deviceKey", deviceKey);
         io("productCN", productCN);
         io("productTW", productTW);
@@ -33,6 +34,6 @@ struct AccountCentre {
         io("developInternal", developInternal);
     }
 };
-inline const Engine::SettingsGroup<AccountCentre> accountCentre("accountCentre");
+inline const Engine::SettingsGroup<AccountCentreSettings> accountCentre("accountCentre");
 
 }  // namespace BKPublic

@@ -16,7 +16,7 @@ public:
     virtual std::vector<std::string> BackupUrls() const = 0;
 
 protected:
-    using Environment = AccountCentre::Environment;
+    using Environment = AccountCentreSettings::Environment;
     static std::vector<std::string> Hosts(const Environment& environment);      // "https://host"
     static std::vector<std::string> Addresses(const Environment& environment);  // "http://1.2.3.4"
 };

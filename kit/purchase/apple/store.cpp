@@ -103,8 +103,8 @@ void Store::OnQueryProductInfosWithSuccess(std::string message) {
         for (const InitProduct& wanted : InitProducts) {
             if (wanted.ProductID != detail.productID) continue;
             auto product = Describe(wanted.BuyID, detail);
-            Logger.Log("detail: productID={0}, title={1}, priceString={2}, currencyCode={3}", product->ProductID,
-                       product->Title, product->PriceString, product->ISOCurrencyCode);
+            Logger.Log("detail: productID={0}, title={1}, priceString={2}, currencyCode={3}",
+                       product->ProductID, product->Title, product->PriceString, product->ISOCurrencyCode);
             found.push_back(product);
         }
     }
