@@ -3,7 +3,7 @@
 namespace BKPublic::DaDed::Vessel::UI {
 
 void ButtonEmptyInput::OnCreated() {
-    Ref<InputField> field = Engine::Need(Owner().GetAbove<InputField>());
+    auto field = Owner().GetAbove<InputField>();
     field->onValueChanged.Add({this, &ButtonEmptyInput::Follow});
     Owner().Need<PubButton>("").onClick.Add([field] { field->SetText(""); });
     Follow(field->Text());
@@ -18,8 +18,8 @@ void ButtonViewPassword::SetShow(bool shows) {
     show = shows;
     view->shown->SetActive(show);
     view->hidden->SetActive(!show);
-    auto field = Engine::Need(Owner().GetAbove<InputField>());
-    field.SetContent(show ? Engine::InputContent::Any : Engine::InputContent::Password);
+    Owner().GetAbove<InputField>()->SetContent(show ? Engine::InputContent::Any
+                                                    : Engine::InputContent::Password);
 }
 
 }  // namespace BKPublic::DaDed::Vessel::UI
