@@ -1,8 +1,8 @@
 #include "kit/social/bk_game_board.h"
 
 #include "engine/device/application.h"
-#include "engine/scene/template.h"
 #include "engine/scene/scene_object.h"
+#include "engine/scene/template.h"
 #include "kit/foundation/files/pub_ab_manager.h"
 #include "kit/social/js_data.h"
 #include "native/bridge/java.h"

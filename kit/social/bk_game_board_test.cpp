@@ -65,8 +65,9 @@ TEST_F(BoardTest, OpensNothingButWebPages) {
 // The phone's page sends the messages through the callback object that it got.
 TEST_F(BoardTest, HearsTheNewestMessageOfAPageOnce) {
     Java::Object page;
-    Java::Register("com.k2brasko.gameboard.GBEntryActivity",
-                   {{"OpenBKGameBoard", [&](const std::string&, const Java::Object& callback) { page = callback; }}});
+    Java::Register(
+        "com.k2brasko.gameboard.GBEntryActivity",
+        {{"OpenBKGameBoard", [&](const std::string&, const Java::Object& callback) { page = callback; }}});
     std::vector<std::string> heard;
     auto hear = [&](const std::string& message) { heard.push_back(message); };
     BKGameBoard::OpenBKGameBoard("https://cat.example/", false, hear);

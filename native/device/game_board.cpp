@@ -47,8 +47,8 @@ void RegisterGameBoard() {
                   [](const std::string& url, float /*x*/, float /*y*/, float /*width*/, float /*height*/,
                      const Object& /*callback*/) { Application::OpenUrl(url); }},
              });
-    Register("com.k2brasko.gameboard.GBVesselActivity", {{"OpenBKGameBoardOnVessel", &OpenWithButtons},
-                                                         {"CloseBKGameBoardOnVessel", &CloseBoard}});
+    Register("com.k2brasko.gameboard.GBVesselActivity",
+             {{"OpenBKGameBoardOnVessel", &OpenWithButtons}, {"CloseBKGameBoardOnVessel", &CloseBoard}});
 }
 
 }  // namespace Java

@@ -10,7 +10,7 @@ struct UiUtils {
     static void DisableButton(PubButton& button) { button.SetInteractable(false); }
 
     static PubText& GetPlaceHolderComponent(const InputField& inputField) {
-        return Engine::Need(inputField.Placeholder().As<PubText>());
+        return *inputField.Placeholder().As<PubText>();
     }
 };
 
