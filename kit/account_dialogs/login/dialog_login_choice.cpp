@@ -3,6 +3,7 @@
 #include "engine/device/application.h"
 #include "engine/device/system_prompt.h"
 #include "engine/ui/image.h"
+#include "engine/ui/layout_group.h"
 #include "kit/account/account_ui.h"
 #include "kit/account/ql_config.h"
 #include "kit/account/ql_impl_gs.h"
@@ -130,6 +131,8 @@ void DialogLoginChoiceOversea::Open() {
     Button("ButtonFacebookLogin").Owner().SetActive(QLConfig::EnableFacebookLogin);
     Button("ButtonGoogleLogin").Owner().SetActive(QLConfig::EnableGoogleLogin);
     Button("ButtonAppleLogin").Owner().SetActive(QLConfig::EnableAppleLogin);
+    auto buttons = view->buttons->GetAllInside<PubButton>().size();
+    view->buttons->Need<Engine::GridLayout>("").SetConstraintCount(buttons == 4 ? 2 : 3);
 }
 
 void DialogLoginChoiceOversea::LogInAsGuest() { QLImplGS::ApplyNewIdentifier(); }
