@@ -2,6 +2,7 @@
 
 #include "app/account_stage.h"
 #include "kit/account/access_authentication.h"
+#include "kit/account_dialogs/agreement/agreement_dialogs.h"
 
 using BKPublic::DaDed::Vessel::AccessAuthentication;
 using testing::IsEmpty;
@@ -11,6 +12,7 @@ TEST(LoginDialogs, LeadIntoTheGame) {
     for (const char* language : {"English", "ChineseSimplified"}) {
         SCOPED_TRACE(language);
         bool mainland = language != std::string("English");
+        BKPublic::DaDed::Vessel::UI::AgreementDialog::isOpened = false;  // A new run of the app.
         AccountStage stage(language);
         const std::string welcome = mainland ? "DialogLoginChoiceCN/" : "DialogLoginChoiceOversea/";
         const std::string choice = welcome + "PanelLoginChoice/", login = "DialogLogin/PanelLogin/";
@@ -34,7 +36,8 @@ TEST(LoginDialogs, LeadIntoTheGame) {
         stage.Type(login + "InputFieldPassword", "paws1234");
         stage.Click(login + "ButtonLogin");
         EXPECT_TRUE(stage.StepUntil([&] { return !stage.Part(choice + "ButtonLayoutGroup"); }));
-        EXPECT_EQ(AccessAuthentication::CurrentQuillonAccount(), "mimi@cat.example");
+        EXPECT_TRUE(stage.StepUntil(
+            [] { return AccessAuthentication::CurrentQuillonAccount() == "mimi@cat.example"; }));
         EXPECT_THAT(stage.log.Texts(Engine::LogKind::Exception), IsEmpty());
     }
 }

@@ -50,7 +50,10 @@ void DialogLoginChoice::OnCreated() {
 void DialogLoginChoice::Open() {
     if (!Opening()) DialogBase::Open();
     SceneObject& terms = view->terms->Owner();
-    terms.Need<Engine::Image>("").SetEnabled(isShowPermissionBackGroud);
+    auto& ground = terms.Need<Engine::Image>("");  // It also takes the clicks, seen or not.
+    Engine::Color color = ground.Color();
+    color.a = isShowPermissionBackGroud ? 1 : 0;
+    ground.SetColor(color);
     if (LayoutGroupPos) view->buttons->transform.localPosition = {LayoutGroupPos->x, LayoutGroupPos->y, 0};
     if (TermsOfServicePos) terms.transform.localPosition = {TermsOfServicePos->x, TermsOfServicePos->y, 0};
     Button("ButtonGuestLogin").Owner().SetActive(QLConfig::EnableGuestLogin);
