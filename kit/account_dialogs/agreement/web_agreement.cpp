@@ -84,9 +84,8 @@ void DialogProtocolPopupOversea::ShowLocalClauses() {
     auto& list = Owner().Need<BKPublic::UI::VerticalScrollView>("ImageBg/PubVerticalScrollView");
     list.InitScrollView(Owner().Need<SceneObject>("ImageBg/PubText"), static_cast<int>(clauses.size()),
                         [clauses](int index, const Ref<Engine::LayoutRect>& item) {
-                            auto& text = item->Owner().Need<PubText>("");
-                            text.SetKey(std::string(Engine::Trim(clauses[static_cast<std::size_t>(index)])));
-                            item->SetHeight(text.PreferredHeight());
+                            item->Owner().Need<PubText>("").SetKey(
+                                std::string(Engine::Trim(clauses[static_cast<std::size_t>(index)])));
                         });
 }
 
