@@ -9,12 +9,12 @@ namespace {
 
 // The sample game's own messages; the host knows nothing of them.
 struct Say {
-    static constexpr int path[] = {202, 1};
+    static constexpr int path[] = {200, 1};
     std::string text;
     void Wire(auto& io) { io.Text16(text); }
 };
 struct Said {
-    static constexpr int path[] = {202, 1};
+    static constexpr int path[] = {200, 1};
     std::string name, text;
     void Wire(auto& io) {
         io.Text8(name);

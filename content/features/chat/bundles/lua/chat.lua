@@ -1,6 +1,6 @@
 -- A chat with the other players. What somebody says is checked before it leaves, and what comes before it is shown.
 local LanguageMgr = DAvevorizi.LanguageMgr
-local publicCommand, chatProtocol, line = 209, 202, 1  -- The game's own messages.
+local publicCommand, chatProtocol, line = 209, 200, 1  -- The game's own messages.
 local linesShown = 10
 
 local shield = BKPublic.WordsCheck.Shield.Instance
