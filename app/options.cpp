@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+extern const char* const optionsText;  // options.txt, which ./run shows as well.
+
 namespace {
 
 using Engine::Path;
@@ -33,7 +35,7 @@ std::expected<Options, std::string> Options::Read(const std::vector<std::string>
             return std::unexpected("unknown option " + name);
         if (++i == arguments.size()) return std::unexpected(name + " wants a value");
         const std::string& value = arguments[i];
-        if (folder && !std::filesystem::is_directory(value))
+        if (name == "--package" && !std::filesystem::is_directory(value))
             return std::unexpected("there is no folder " + value);
         if (name == "--settings" && !std::filesystem::is_regular_file(value))
             return std::unexpected("there is no file " + value);
@@ -51,12 +53,4 @@ std::expected<Options, std::string> Options::Read(const std::vector<std::string>
     return options;
 }
 
-const char* Options::Help() {
-    return "  --headless             no window\n"
-           "  --storage FOLDER       the device's storage\n"
-           "  --package FOLDER       the installed app package\n"
-           "  --settings FILE        settings that go over the usual ones; may come again\n"
-           "  --offline              no servers; the device reports no network\n"
-           "  --seconds N            quit after so many seconds\n"
-           "  --screenshot FILE.png  keep a picture of the last frame\n";
-}
+const char* Options::Help() { return optionsText; }

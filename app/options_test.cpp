@@ -19,7 +19,7 @@ TEST(Options, TellWhatIsWrong) {
     };
     for (const auto& [arguments, error] :
          {Case{{"--fast"}, "unknown option --fast"},
-          Case{{"--storage", "/no/such"}, "there is no folder /no/such"},
+          Case{{"--package", "/no/such"}, "there is no folder /no/such"},
           Case{{"--seconds", "soon"}, "--seconds wants a number, not \"soon\""},
           Case{{"--package"}, "--package wants a value"}})
         EXPECT_EQ(Options::Read(arguments).error(), error);

@@ -1,12 +1,38 @@
+#include <sys/file.h>
+
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 
 #include "app/host.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
+#include "engine/device/application.h"
+
+namespace {
+
+// Ctrl-C lets the game end in good order. The second one ends it at once, even while a script never returns.
+void OnInterrupt(int) {
+    static volatile std::sig_atomic_t asked = 0;
+    if (asked) std::_Exit(130);
+    asked = 1;
+    Engine::Application::Quit();
+}
+
+// Two games would spoil each other's files. The lock goes with the process.
+void Lock(const Engine::Path& storage) {
+    std::filesystem::create_directories(storage);
+    int file = open((storage / ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+    if (file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0)
+        throw Engine::Error("another game runs on the phone " + storage.string() +
+                            "; give this one a --storage of its own");
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
-    if (count == 2 && std::string_view(arguments[1]) == "--help") {
+    if (count == 2 &&
+        (std::string_view(arguments[1]) == "--help" || std::string_view(arguments[1]) == "-h")) {
         std::fputs(Options::Help(), stdout);
         return 0;
     }
@@ -21,6 +47,8 @@ int main(int count, char** arguments) {
         for (const auto& file : options->settings) Engine::Settings::Load(file);
         if (!options->package) options->package = PACKAGE_FOLDER;
         if (!options->storage) options->storage = STORAGE_FOLDER;
+        Lock(*options->storage);
+        std::signal(SIGINT, &OnInterrupt);
         Host(*options).Run();
         return 0;
     } catch (const std::exception& error) {

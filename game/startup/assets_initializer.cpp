@@ -1,5 +1,7 @@
 #include "game/startup/assets_initializer.h"
 
+#include <map>
+
 #include "engine/base/log.h"
 #include "engine/device/application.h"
 #include "frame/packs/resource_loader.h"
@@ -7,6 +9,7 @@
 #include "frame/update/asset_package_handler.h"
 #include "frame/update/background_work.h"
 #include "frame/update/network_checker.h"
+#include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
 #include "game/startup/launch_tip.h"
 #include "presentation/language/language_mgr.h"
@@ -18,6 +21,16 @@ using Engine::Application;
 using Engine::NextFrame;
 using Engine::Routine;
 using Engine::SceneObject;
+
+namespace {
+
+std::map<std::string, std::string> FilesOf(const BKUpdateIni& ini) {
+    std::map<std::string, std::string> digests;
+    for (const auto& [name, digest] : ini.GetFiles()) digests[name] = digest.GetString();
+    return digests;
+}
+
+}  // namespace
 
 void AssetsInitializer::OnStart() {
     Engine::World::Current().sceneLoaded.Add({this, &AssetsInitializer::OnSceneLoaded});
@@ -68,13 +81,16 @@ Routine AssetsInitializer::CompareLocalIniAndEngineIni() {
     }
     std::string installedApp = versions->AppVersion();
     int installedPatch = versions->PatchVersion();
+    auto installedFiles = FilesOf(*versions->Ini());
     co_await versions->LoadEngineVersion();
 
     versions->firstTimeRun = installedApp.empty();
     versions->overInstallRun = !installedApp.empty();
     auto order = CompareAppVersions(versions->AppVersion(), installedApp);
-    _isNewPackage =
-        installedApp.empty() || order > 0 || (order == 0 && versions->PatchVersion() > installedPatch);
+    int newer = versions->PatchVersion() - installedPatch;
+    _isNewPackage = installedApp.empty() || order > 0 || (order == 0 && newer > 0) ||
+                    (order == 0 && newer == 0 && updateServers->installChanges &&
+                     installedFiles != FilesOf(*versions->Ini()));
 }
 
 // First what the launch panel needs, then everything.
