@@ -76,6 +76,7 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
             if (button->Need<Label>("Text").Text() == DAvevorizi::LanguageMgr::GetValue("chat_title"))
                 button->Need<Button>("").onClick();
         ASSERT_TRUE(Find<Button>("ChatPanel (copy)/Send"));
+        ASSERT_TRUE(StepUntil(host, [] { return Find<Button>("ChatPanel (copy)/Send")->Interactable(); }));
         auto say = [&](const std::string& text) {
             Find<InputField>("ChatPanel (copy)/Say")->SetText(text);
             Find<Button>("ChatPanel (copy)/Send")->onClick();

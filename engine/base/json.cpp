@@ -208,7 +208,9 @@ std::expected<Json, std::string> Json::Parse(std::string_view text) {
     std::size_t read = parser.write_some(false, text.data(), text.size(), failure);
     if (!failure && read < text.size()) failure = boost::json::error::extra_data;
     if (failure)
-        return std::unexpected("no valid JSON at byte " + std::to_string(read) + ": " + failure.message());
+        return std::unexpected("no valid JSON in line " +
+                               std::to_string(1 + std::ranges::count(text.substr(0, read), '\n')) + ": " +
+                               failure.message());
     return std::move(parser.handler().result);
 }
 

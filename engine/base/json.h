@@ -31,7 +31,7 @@ public:
     Json(Array value) : value_(std::move(value)) {}
     Json(Object value) : value_(std::move(value)) {}
 
-    // The error tells what is wrong and at which byte.
+    // The error tells what is wrong and in which line.
     static std::expected<Json, std::string> Parse(std::string_view text);
     std::string Write() const;
     std::string WriteIndented(int spaces = 4) const;

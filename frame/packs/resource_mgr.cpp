@@ -111,7 +111,9 @@ std::shared_ptr<ABResource> ResourceMgr::LoadAssetBundleAsync(Name bundle, bool 
 Ref<Engine::Object> ResourceMgr::Get(Name bundle, Name asset, Engine::WantedClass wanted,
                                      const Parent& parent) {
     auto record = LoadAssetBundle(bundle, false)->LoadAsset(asset, wanted);
-    return record ? InitGetAsset(record, parent) : nullptr;
+    auto object = record ? InitGetAsset(record, parent) : nullptr;
+    if (!object) Log::Error(Engine::Format("the bundle {0} gives no {1}", bundle, asset));
+    return object;
 }
 
 void ResourceMgr::GetAsync(Name bundle, Name asset, Engine::WantedClass wanted, const Parent& parent,

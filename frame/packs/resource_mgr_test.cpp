@@ -160,7 +160,8 @@ TEST_F(Resources, MayBeOfSeveralClassesUnderOneName) {
         EXPECT_TRUE(resources->FreeObj(used, false));
     resources->Recycle();
     EXPECT_EQ(resources->GetResourcesCount(), 0);
-    EXPECT_THAT(log.Texts(), IsEmpty());
+    EXPECT_THAT(log.Texts(),
+                ElementsAre("the bundle Pictures gives no cat", "the bundle Pictures gives no dog"));
 }
 
 TEST_F(Resources, MayNeedEachOther) {
@@ -172,7 +173,8 @@ TEST_F(Resources, MayNeedEachOther) {
 TEST_F(Resources, ReportWhatIsMissingOrDamaged) {
     EXPECT_FALSE(resources->LoadTextAsset("Nowhere", "a"));
     std::string path = FileOfBundle("Nowhere");
-    EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr(HashedBundleName("Nowhere")), "Load AB failed：" + path));
+    EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr(HashedBundleName("Nowhere")), "Load AB failed：" + path,
+                                         "the bundle Nowhere gives no a"));
     Damage("Common");
     EXPECT_THROW(resources->LoadTextAsset("Common", "words"), Engine::ArgumentError);
     EXPECT_FALSE(resources->LoadTextAsset("Common", "words"));

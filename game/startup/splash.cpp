@@ -21,8 +21,10 @@ void Splash::OnStart() {
     show->Append(fadeOut());
     if (launches == 0) {
         show->AppendCallback([group, voice = voiceBG] {
+            for (const auto& picture :
+                 group->Owner().Children())  // Or the cat shines through while it fades.
+                picture->SetActive(picture.Get() == &voice->Owner());
             group->alpha = 1;
-            voice->Owner().SetActive(true);
         });
         show->AppendInterval(audioDuration);
         show->Append(fadeOut());

@@ -170,6 +170,9 @@ private:
     void WriteUpdateFile() {
         BKPublic::IniFile update;
         update.Load(content_ / "version.ini");
+        for (const char* number : {"PatchVersion", "CommonVersion", "VersionCode"})
+            if (const auto& value = update["Setting"][number]; value.Value && !value.TryConvertInt())
+                throw Error("version.ini: " + std::string(number) + " is no number: " + value.GetString());
         for (const auto& [hashed, name] : names_) {
             std::string bytes = ReadFile(abs_ / hashed).value();
             update["MD5"].Set(hashed, Md5::HexOf(bytes, HexCase::Upper));

@@ -4,9 +4,27 @@ local publicCommand, chatProtocol, line = 209, 200, 1  -- The game's own message
 local linesShown = 10
 
 local shield = BKPublic.WordsCheck.Shield.Instance
-shield:InitShield(nil, 'white_names.txt', 'white_words.txt', 'white_sentences.txt')
-
 local panel
+local ready = false  -- Until the dictionaries stand, nobody says anything.
+
+local function letSpeak()
+    if panel then panel:Child('Send'):Get('Button').Interactable = ready end
+end
+
+shield:InitShield(function()
+    ready = true
+    letSpeak()
+end, 'white_names.txt', 'white_words.txt', 'white_sentences.txt')
+-- What the server added comes when the packed dictionaries have been read.
+StartRoutine(function()
+    local pause = 1
+    while not ready do
+        WaitRealSeconds(pause)
+        if LoginManager.online then shield:InitShieldExtraData() end
+        pause = pause + 1
+    end
+end)
+
 local lines = {}
 
 local function show(name, text)
@@ -45,10 +63,10 @@ local function judgeName(name)
 end
 
 local function open(canvas)
-    shield:InitShieldExtraData()
     panel = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Chat', 'ChatPanel', canvas.transform)
     panel:Child('Lines'):Get('Label').Text = table.concat(lines, '\n')
     panel:Child('Send'):Get('Button').onClick:Add(say)
+    letSpeak()
     panel:Child('Name'):Get('InputField').onEndEdit:Add(judgeName)
     panel:Child('Close'):Get('Button').onClick:Add(function()
         panel:Destroy()
