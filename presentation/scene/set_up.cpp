@@ -1,0 +1,26 @@
+#include "engine/scene/component_class.h"
+#include "presentation/scene/cat/cat_rt_container.h"
+#include "presentation/scene/cat/change_cloth_control.h"
+#include "presentation/scene/cat/change_cloth_roll.h"
+#include "presentation/scene/hunting/draw_grid_tool.h"
+#include "presentation/scene/hunting/game_manageer.h"
+#include "presentation/scene/hunting/hunting_map_roll.h"
+#include "presentation/scene/hunting/hunting_shop_panel.h"
+#include "presentation/scene/layout/cadpa_control.h"
+#include "presentation/scene/layout/flash_information.h"
+#include "presentation/scene/layout/layout_anim.h"
+#include "presentation/scene/layout/multi_contents_size_fitter.h"
+#include "presentation/scene/layout/screen_adapter.h"
+#include "presentation/scene/layout/touch_event.h"
+
+namespace SetUp {
+
+void presentation_scene() {
+    using Engine::ComponentClass;
+    ComponentClass::Register<CADPAControl, FlashInformation, LayoutAnim, MultiContentsSizeFitter,
+                             ScreenAdapter, TouchEvent>();
+    ComponentClass::Register<CatRTContainer, ChangeClothControl, ChangeClothRoll>();
+    ComponentClass::Register<DrawGridTool, GameManageer, HuntingMapRoll, HuntingShopPanel>();
+}
+
+}  // namespace SetUp
