@@ -1,4 +1,5 @@
-#include "engine/scene/component_class.h"
+#include "engine/assets/asset_kinds.h"
+#include "engine/scene/asset_json.h"
 #include "presentation/scene/cat/cat_rt_container.h"
 #include "presentation/scene/cat/change_cloth_control.h"
 #include "presentation/scene/cat/change_cloth_roll.h"
@@ -12,6 +13,8 @@
 #include "presentation/scene/layout/multi_contents_size_fitter.h"
 #include "presentation/scene/layout/screen_adapter.h"
 #include "presentation/scene/layout/touch_event.h"
+#include "presentation/scene/timeline/common_asset.h"
+#include "presentation/scene/timeline/time_line_control.h"
 
 namespace SetUp {
 
@@ -21,6 +24,8 @@ void presentation_scene() {
                              ScreenAdapter, TouchEvent>();
     ComponentClass::Register<CatRTContainer, ChangeClothControl, ChangeClothRoll>();
     ComponentClass::Register<DrawGridTool, GameManageer, HuntingMapRoll, HuntingShopPanel>();
+    ComponentClass::Register<TimeLineControl>();
+    Engine::AssetKinds::Register("CommonAsset", &Engine::ReadAssetJson<CommonAsset>);
 }
 
 }  // namespace SetUp
