@@ -2,6 +2,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/font.h"
 #include "engine/draw/material_step.h"
+#include "engine/draw/particle_system.h"
 #include "engine/draw/picture_file.h"
 #include "engine/draw/skinned_renderer.h"
 
@@ -10,7 +11,7 @@ using namespace Engine;
 namespace SetUp {
 
 void engine_draw() {
-    ComponentClass::Register<Camera, MaterialStep, SkinnedRenderer, SpriteRenderer>();
+    ComponentClass::Register<Camera, MaterialStep, ParticleSystem, SkinnedRenderer, SpriteRenderer>();
     AssetKinds::Register("Texture", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Texture::Decode(bytes));
     });

@@ -18,6 +18,12 @@ const std::string& Film() {
     return bytes;
 }
 
+Ref<VideoClip> Read(std::string_view bytes) {
+    auto clip = VideoClip::Unpack(bytes)().As<VideoClip>();
+    clip->name = "film";
+    return clip;
+}
+
 struct FilmTest : testing::Test {
     FilmTest() {
         player.prepared.Add([this](auto) { told.emplace_back("prepared"); });
@@ -43,7 +49,7 @@ struct FilmTest : testing::Test {
 }  // namespace
 
 TEST_F(FilmTest, PlaysPicturesAndSoundToTheEnd) {
-    player.clip = VideoClip::Read(Film(), "film");
+    player.clip = Read(Film());
     EXPECT_EQ(player.clip->Width(), 16);
     EXPECT_NEAR(player.clip->Length(), 0.8f, 0.1f);
     player.sound = player.Owner().Add<AudioSource>();
@@ -67,7 +73,7 @@ TEST_F(FilmTest, PlaysPicturesAndSoundToTheEnd) {
 }
 
 TEST_F(FilmTest, PlaysSilentlyAgainAndAgain) {
-    player.clip = VideoClip::Read(Film(), "film");
+    player.clip = Read(Film());
     player.loop = true;
     player.Play();
     ASSERT_TRUE(StepUntil([&] { return told.size() == 4; }));
@@ -79,14 +85,14 @@ TEST_F(FilmTest, PlaysSilentlyAgainAndAgain) {
 
 TEST_F(FilmTest, NamesADamagedFilm) {
     LogCapture log;
-    EXPECT_THROW(VideoClip::Read("no film", "film"), ArgumentError);
-    EXPECT_THROW(VideoClip::Read(std::string_view(Film()).substr(0, 900), "film"), ArgumentError);
+    EXPECT_THROW(VideoClip::Unpack("no film"), ArgumentError);
+    EXPECT_THROW(VideoClip::Unpack(std::string_view(Film()).substr(0, 900)), ArgumentError);
 
     // Its head is fine, and its pictures are lost.
     std::string damaged = Film();
     auto data = damaged.find("mdat") + 4, end = damaged.find("moov") - 4;
     damaged.replace(data, end - data, end - data, '\0');
-    player.clip = VideoClip::Read(damaged, "film");
+    player.clip = Read(damaged);
     player.Play();
     ASSERT_TRUE(StepUntil([&] { return !told.empty(); }));
     EXPECT_THAT(told, testing::ElementsAre("film has no picture that can be read"));

@@ -18,13 +18,11 @@ std::unique_ptr<FilmDecoder> VideoClip::Open(const std::string& bytes) {
 VideoClip::VideoClip(Bytes bytes, const FilmDecoder& film)
     : bytes_(std::move(bytes)), width_(film.width), height_(film.height), length_(film.length) {}
 
-Ref<VideoClip> VideoClip::Read(std::string_view bytes, const std::string& name, const AssetFinder&) {
+FinishAsset VideoClip::Unpack(std::string_view bytes) {
     auto kept = std::make_shared<const std::string>(bytes);
-    auto film = Open(*kept);
-    if (!film) throw ArgumentError(name + " is no film, or a damaged one");
-    auto clip = Asset::Make<VideoClip>(kept, *film);
-    clip->name = name;
-    return clip;
+    std::shared_ptr<FilmDecoder> film = Open(*kept);
+    if (!film) throw ArgumentError("it is no film, or a damaged one");
+    return [kept, film] { return Ref<Asset>(Asset::Make<VideoClip>(kept, *film)); };
 }
 
 }  // namespace Engine

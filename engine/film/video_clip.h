@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/scene/template.h"
+#include "engine/assets/asset_kinds.h"
 
 namespace Engine {
 
@@ -12,8 +12,8 @@ class FilmDecoder;
 // A film with its sound.
 class VideoClip : public Asset {
 public:
-    // From the bytes of a file, "mp4" say. Throws an error that names a damaged one.
-    static Ref<VideoClip> Read(std::string_view bytes, const std::string& name, const AssetFinder& = {});
+    // From the bytes of a file, "mp4" say; on any thread. Throws for a damaged one.
+    static FinishAsset Unpack(std::string_view bytes);
 
     using Bytes = std::shared_ptr<const std::string>;
     VideoClip(Bytes bytes, const FilmDecoder& film);

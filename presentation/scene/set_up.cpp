@@ -15,6 +15,7 @@
 #include "presentation/scene/layout/touch_event.h"
 #include "presentation/scene/timeline/common_asset.h"
 #include "presentation/scene/timeline/time_line_control.h"
+#include "presentation/scene/video/play_video.h"
 
 namespace SetUp {
 
@@ -24,7 +25,7 @@ void presentation_scene() {
                              ScreenAdapter, TouchEvent>();
     ComponentClass::Register<CatRTContainer, ChangeClothControl, ChangeClothRoll>();
     ComponentClass::Register<DrawGridTool, GameManageer, HuntingMapRoll, HuntingShopPanel>();
-    ComponentClass::Register<TimeLineControl>();
+    ComponentClass::Register<PlayVideo, TimeLineControl>();
     Engine::AssetKinds::Register("CommonAsset", &Engine::ReadAssetJson<CommonAsset>);
 }
 
