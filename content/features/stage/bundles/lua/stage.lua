@@ -2,10 +2,10 @@
 -- when it is opened.
 local acts = {
     'Sounds',
-    'Film',
     'Timeline',
     'DressUp',
     'Hunt',
+    'Film',
 }
 
 local Stage = {title = 'stage_title'}
