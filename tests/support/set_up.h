@@ -6,6 +6,7 @@ void engine_draw();
 void engine_ui();
 void kit_ui();
 void game_startup();
+void presentation_effects();
 void native_stores();
 void game_purchase();
 }  // namespace SetUp
