@@ -48,8 +48,8 @@ constexpr struct {
     {"DAvevorizi", BindDAvevorizi},
     {"DAvevorizi.IPLocator", BindIPLocator},
     {"DAvevorizi.MyPushServiceWrap"},
-    {"Guide"},
-    {"VudurAdari"},
+    {"Guide", BindGuide},
+    {"VudurAdari", BindScarf},
     {"XBPublicProtocol"},
 };
 
@@ -58,6 +58,7 @@ constexpr struct {
 void BindAll(Lua::State& state) {
     const Lua::Module global(state);
     BindGlobal(global);
+    BindEffects(global);
     for (auto [name, bindClasses] : modules) {
         const Lua::Module module(global, name);
         if (bindClasses) bindClasses(module);

@@ -15,6 +15,7 @@ T* Existing(std::optional<T*> object) {
 }
 
 void BindGlobal(const Lua::Module& module);
+void BindEffects(const Lua::Module& global);
 
 void BindEngine(const Lua::Module& engine);
 void BindScene(const Lua::Module& engine);
@@ -47,5 +48,8 @@ void BindQlAuthSdk(const Lua::Module& module);
 
 void BindDAvevorizi(const Lua::Module& module);
 void BindIPLocator(const Lua::Module& module);
+
+void BindGuide(const Lua::Module& module);
+void BindScarf(const Lua::Module& module);
 
 }  // namespace Bindings

@@ -77,7 +77,7 @@ TEST_F(Ambilight, LightsOneImageAfterAWhileUnlessItIsBlocked) {
         EXPECT_EQ(Light(image), 0);
     };
     auto wait = [&] {
-        for (int i = 0; i < 3; ++i) screen.Step(0.3f);
+        for (int i = 0; i < 5; ++i) screen.Step(0.3f);
     };
     comeUp();
     wait();

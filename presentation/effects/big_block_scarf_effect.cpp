@@ -65,12 +65,14 @@ void BigBlockScarfEffect::Step3() {
 }
 
 void BigBlockScarfEffect::Step4() {
+    if (!pMat) return;
     bOverStep4 = true;
     ScaleTo(1 - 0.2f * fUnit, 3, Ease::OutQuart);
     Lead("_AmplitudePercent", 1, 3, Ease::OutQuart)->completed.Add([this] { Step5(); });
 }
 
 void BigBlockScarfEffect::Step5() {
+    if (!pMat) return;
     ScaleTo(1, 6, Ease::InOutSine);
     Lead("_AmplitudePercent", 0, 22, Ease::InOutQuad);
 }
