@@ -15,14 +15,31 @@ struct VoiceSettings {
     // As heard: x to the right, y up, z ahead. Up to a distance of 1 a sound has its full volume.
     Vector3 place{0, 0, 1};
     bool placed = false;  // Otherwise each channel sounds on its side.
+
+    bool operator==(const VoiceSettings&) const = default;
 };
 
 class AudioDevice;
 
+// A clip as the sound library has it. The clip keeps it for the next time that it is played.
+class AudioBuffer {
+public:
+    AudioBuffer(const std::shared_ptr<AudioDevice>& device, const AudioClip& clip);
+    AudioBuffer(const AudioBuffer&) = delete;
+    ~AudioBuffer();
+
+private:
+    friend class AudioDevice;
+    friend class AudioVoice;
+
+    std::weak_ptr<AudioDevice> device_;
+    unsigned number_ = 0;
+};
+
 // One sound being played.
 class AudioVoice {
 public:
-    AudioVoice(std::shared_ptr<AudioDevice> device, const AudioClip& clip, int priority);
+    AudioVoice(std::shared_ptr<AudioDevice> device, std::shared_ptr<AudioBuffer> buffer, int priority);
     AudioVoice(const AudioVoice&) = delete;
     ~AudioVoice();
 
@@ -38,7 +55,9 @@ public:
 
 private:
     std::shared_ptr<AudioDevice> device_;
-    unsigned source_ = 0, buffer_ = 0;
+    std::shared_ptr<AudioBuffer> buffer_;
+    unsigned source_;
+    VoiceSettings applied_;
     int priority_;
 };
 
@@ -60,9 +79,19 @@ public:
     std::shared_ptr<AudioVoice> NewVoice(const AudioClip& clip, int priority);
 
 private:
+    friend class AudioBuffer;
+    friend class AudioVoice;
+
+    // The sources of ended voices serve the next ones.
+    unsigned TakeSource();
+    void ReturnSource(unsigned source);
+    bool IsCurrent() const;
+    void MakeRoom(int priority);
+
     bool loudspeaker_, paused_ = false;
     void* device_ = nullptr;
     void* context_ = nullptr;
+    std::vector<unsigned> freeSources_;
     std::vector<std::weak_ptr<AudioVoice>> voices_;
 };
 
