@@ -48,8 +48,8 @@ constexpr struct {
     {"DAvevorizi", BindDAvevorizi},
     {"DAvevorizi.IPLocator", BindIPLocator},
     {"DAvevorizi.MyPushServiceWrap"},
-    {"Guide", BindGuide},
-    {"VudurAdari", BindScarf},
+    {"Guide"},
+    {"VudurAdari"},
     {"XBPublicProtocol"},
 };
 
@@ -58,13 +58,14 @@ constexpr struct {
 void BindAll(Lua::State& state) {
     const Lua::Module global(state);
     BindGlobal(global);
-    BindEffects(global);
     for (auto [name, bindClasses] : modules) {
         const Lua::Module module(global, name);
         if (bindClasses) bindClasses(module);
         for (const Lua::CallbackType& type : AllCallbackTypes())
             if (type.module == name) module.Callback(type.name, *type.type);
     }
+    BindPresentation(global);
+    BindEffects(global);
     BindPreloads(state);
     BindLeftOut(global);
     Lua::DelegateFactory::Init(AllCallbackTypes());

@@ -13,21 +13,26 @@
 #include "presentation/effects/highlight_component.h"
 #include "presentation/effects/hua_paint.h"
 #include "presentation/effects/pro_shadow.h"
+#include "presentation/scene/cameras/open_ar_camera.h"
+#include "presentation/scene/cameras/roll_camera.h"
+#include "presentation/scene/cameras/roll_camera_manager.h"
 
 namespace Bindings {
 
 using namespace Engine;
 
-void BindEffects(const Lua::Module& module) {
-    module.Class<GreyScreen, Component>("GreyScreen")
+namespace {
+
+void BindCameraEffects(const Lua::Module& global) {
+    global.Class<GreyScreen, Component>("GreyScreen")
         .Method<&GreyScreen::SetGreyAmount>("SetGreyAmount")
         .Variable<&GreyScreen::curShader>("curShader")
         .Variable<&GreyScreen::greyScaleAmount>("greyScaleAmount")
         .ReadOnly<&GreyScreen::Material>("material");
-    module.Class<GreyCameraBeforeLogin, Component>("GreyCameraBeforeLogin")
+    global.Class<GreyCameraBeforeLogin, Component>("GreyCameraBeforeLogin")
         .Method<&GreyCameraBeforeLogin::OnCreated>("Awake")
         .Variable<&GreyCameraBeforeLogin::IsReverWhenDestory>("IsReverWhenDestory");
-    module.Class<DarkNight, Component>("DarkNight")
+    global.Class<DarkNight, Component>("DarkNight")
         .Method<[](DarkNight& night, Transform* character) { night.SetCharacterTrans(OwnerOf(character)); }>(
             "SetCharacterTrans")
         .Method<&DarkNight::SetPosition>("SetPosition")
@@ -39,7 +44,7 @@ void BindEffects(const Lua::Module& module) {
         .Variable<&DarkNight::fade>("fade")
         .Variable<&DarkNight::shape>("shape")
         .ReadOnly<&DarkNight::Mat>("Mat");
-    module.Class<ProShadow, Component>("ProShadow")
+    global.Class<ProShadow, Component>("ProShadow")
         .Method<&ProShadow::AddMeshRender>("AddMeshRender")
         .Method<&ProShadow::PopMeshRender>("PopMeshRender")
         .Variable<&ProShadow::proRenderers>("proRenderers")
@@ -49,23 +54,25 @@ void BindEffects(const Lua::Module& module) {
         .Variable<&ProShadow::farClipPlane>("farClipPlane")
         .Variable<&ProShadow::intensity>("intensity")
         .Variable<&ProShadow::blurSpread>("blurSpread");
+}
 
-    module.Class<ColorShader, Component>("ColorShader").Method<&ColorShader::StartPaintting>("StartPaintting");
-    module.Class<HighlightComponent, Component>("HighlightComponent")
+void BindMaterialEffects(const Lua::Module& global) {
+    global.Class<ColorShader, Component>("ColorShader").Method<&ColorShader::StartPaintting>("StartPaintting");
+    global.Class<HighlightComponent, Component>("HighlightComponent")
         .Method<&HighlightComponent::Play>("Play")
         .Method<&HighlightComponent::Stop>("Stop");
-    module.Class<HuaPaint, Component>("HuaPaint")
+    global.Class<HuaPaint, Component>("HuaPaint")
         .Method<&HuaPaint::DoPaint>("DoPaint")
         .Method<&HuaPaint::DoSetTable>("DoSetTable")
         .Method<&HuaPaint::ChangePaint>("ChangePaint");
-    module.Class<AmbilightHelper, Component>("AmbilightHelper")
+    global.Class<AmbilightHelper, Component>("AmbilightHelper")
         .Method<&AmbilightHelper::BlockLight>("BlockLight")
         .Variable<&AmbilightHelper::delay>("delay");
 }
 
-void BindScarf(const Lua::Module& module) {
+void BindScarf(const Lua::Module& vudurAdari) {
     using VudurAdari::BigBlockScarfEffect;
-    module.Class<BigBlockScarfEffect, Component>("BigBlockScarfEffect")
+    vudurAdari.Class<BigBlockScarfEffect, Component>("BigBlockScarfEffect")
         .Method<&BigBlockScarfEffect::OnReduce>("OnReduce")
         .Method<&BigBlockScarfEffect::OnResume>("OnResume")
         .Method<&BigBlockScarfEffect::Step2>("Step2")
@@ -85,29 +92,73 @@ void BindScarf(const Lua::Module& module) {
 
 // Scripts also tell a camera, which isn't needed.
 template <class Mask>
-static bool TakesTouch(Mask& mask, Vector2 screenPoint, std::optional<Camera*>) {
+bool TakesTouch(Mask& mask, Vector2 screenPoint, std::optional<Camera*>) {
     return mask.IsRaycastLocationValid(screenPoint);
 }
 
-void BindGuide(const Lua::Module& module) {
+void BindMasks(const Lua::Module& guide) {
     using namespace Guide;
-    module.Class<MultiRectAreaGuideMask, Component>("MultiRectAreaGuideMask")
+    guide.Class<MultiRectAreaGuideMask, Component>("MultiRectAreaGuideMask")
         .Method<&MultiRectAreaGuideMask::Draw>("Draw")
         .Method<&MultiRectAreaGuideMask::SetInteractiveArea>("SetInteractiveArea")
         .Method<&TakesTouch<MultiRectAreaGuideMask>>("IsRaycastLocationValid", nullptr);
-    module.Class<CircleAreaGuideMask, Component>("CircleAreaGuideMask")
+    guide.Class<CircleAreaGuideMask, Component>("CircleAreaGuideMask")
         .Method<&CircleAreaGuideMask::Play>("Play")
         .Method<&TakesTouch<CircleAreaGuideMask>>("IsRaycastLocationValid", nullptr)
         .Variable<&CircleAreaGuideMask::onComplete>("onComplete")
         .Variable<&CircleAreaGuideMask::MaskColor, &CircleAreaGuideMask::SetMaskColor>("MaskColor");
-    module.Class<RectAreaGuideMask, Component>("RectAreaGuideMask")
+    guide.Class<RectAreaGuideMask, Component>("RectAreaGuideMask")
         .Method<&RectAreaGuideMask::Play>("Play")
         .Method<&TakesTouch<RectAreaGuideMask>>("IsRaycastLocationValid", nullptr)
         .Variable<&RectAreaGuideMask::onComplete>("onComplete")
         .Variable<&RectAreaGuideMask::MaskColor, &RectAreaGuideMask::SetMaskColor>("MaskColor");
-    module.Class<GuideUIEventTrigger, EventTrigger>("GuideUIEventTrigger")
+    guide.Class<GuideUIEventTrigger, EventTrigger>("GuideUIEventTrigger")
         .Method<&GuideUIEventTrigger::OnPointerClick>("OnPointerClick")
         .Variable<&GuideUIEventTrigger::onClick>("onClick");
+}
+
+template <auto object>
+Transform* PlaceOf(RollCameraManager& cameras) {
+    return cameras.*object ? &(cameras.*object)->transform : nullptr;
+}
+template <auto object>
+void SetPlaceOf(RollCameraManager& cameras, Transform* place) {
+    cameras.*object = OwnerOf(place);
+}
+
+void BindCameras(const Lua::Module& global) {
+    using Manager = RollCameraManager;
+    global.Class<RollCamera, Component>("RollCamera")
+        .Method<&RollCamera::OnStartRoll>("OnStartRoll")
+        .Method<&RollCamera::OnStopRoll>("OnStopRoll")
+        .Variable<&RollCamera::isReverseX>("isReverseX")
+        .Variable<&RollCamera::isReverseY>("isReverseY")
+        .Variable<&RollCamera::maxX>("maxX")
+        .Variable<&RollCamera::minX>("minX")
+        .Variable<&RollCamera::maxY>("maxY")
+        .Variable<&RollCamera::minY>("minY")
+        .Variable<&RollCamera::section>("section");
+    global.Class<Manager, Component>("RollCameraManager")
+        .Method<[](Manager& cameras, int type, Vector2 delta) {
+            cameras.OnTouch(static_cast<TouchEventType>(type), delta);
+        }>("OnTouch")
+        .Method<&Manager::ReSetCatPos>("ReSetCatPos")
+        .Variable<&PlaceOf<&Manager::CatTrans>, &SetPlaceOf<&Manager::CatTrans>>("CatTrans")
+        .Variable<&PlaceOf<&Manager::TargetPoint>, &SetPlaceOf<&Manager::TargetPoint>>("TargetPoint")
+        .Variable<&PlaceOf<&Manager::touchPanel>, &SetPlaceOf<&Manager::touchPanel>>("touchPanel");
+    global.Class<OpenARCamera, Component>("OpenARCamera")
+        .Method<&OpenARCamera::ARCameraStart>("ARCameraStart")
+        .Method<&OpenARCamera::ARCameraEnd>("ARCameraEnd");
+}
+
+}  // namespace
+
+void BindEffects(const Lua::Module& global) {
+    BindCameraEffects(global);
+    BindMaterialEffects(global);
+    BindScarf({global, "VudurAdari"});
+    BindMasks({global, "Guide"});
+    BindCameras(global);
 }
 
 }  // namespace Bindings

@@ -15,6 +15,7 @@ T* Existing(std::optional<T*> object) {
 }
 
 void BindGlobal(const Lua::Module& module);
+void BindPresentation(const Lua::Module& global);
 void BindEffects(const Lua::Module& global);
 
 void BindEngine(const Lua::Module& engine);
@@ -23,6 +24,7 @@ void BindWidgets(const Lua::Module& engine);
 void BindDrawing(const Lua::Module& engine);
 void BindMedia(const Lua::Module& engine);
 void BindMovement(const Lua::Module& engine);
+void BindShows(const Lua::Module& engine);
 void BindDevice(const Lua::Module& engine);
 void BindHelp(const Lua::Module& engine);
 void BindPreloads(Lua::State& state);  // The classes that scripts get by `require 'Engine.ClipPlayer'`.
@@ -48,8 +50,5 @@ void BindQlAuthSdk(const Lua::Module& module);
 
 void BindDAvevorizi(const Lua::Module& module);
 void BindIPLocator(const Lua::Module& module);
-
-void BindGuide(const Lua::Module& module);
-void BindScarf(const Lua::Module& module);
 
 }  // namespace Bindings

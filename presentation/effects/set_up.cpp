@@ -13,6 +13,8 @@
 #include "presentation/effects/highlight_component.h"
 #include "presentation/effects/hua_paint.h"
 #include "presentation/effects/polygon_area_mask.h"
+#include "presentation/effects/pool/effect_delay.h"
+#include "presentation/effects/pool/effect_helper.h"
 #include "presentation/effects/pro_shadow.h"
 #include "presentation/effects/pure_color.h"
 #include "presentation/effects/ui_ambilight_setter.h"
@@ -24,6 +26,7 @@ void presentation_effects() {
     ComponentClass::Register<GreyScreen, GreyCameraBeforeLogin, DarkNight, ProShadow>();
     ComponentClass::Register<ColorShader, PureColor, HighlightComponent, HuaPaint, BlindWindowController,
                              VudurAdari::BigBlockScarfEffect, PolygonAreaMask>();
+    ComponentClass::Register<DAvevorizi::EffectHelper, VudurAdari::EffectDelay>();
     ComponentClass::Register<AmbilightGroup, AmbilightHelper, UIAmbilightSetter>();
     ComponentClass::Register<Guide::CircleAreaGuideMask, Guide::RectAreaGuideMask,
                              Guide::MultiRectAreaGuideMask, Guide::GuideUIEventTrigger>();

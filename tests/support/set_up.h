@@ -7,6 +7,7 @@ void engine_ui();
 void kit_ui();
 void game_startup();
 void presentation_effects();
+void presentation_scene();
 void native_stores();
 void game_purchase();
 }  // namespace SetUp

@@ -8,7 +8,8 @@ using Engine::CaptureTexture;
 
 void ARCameraMgr::OnEnabled() {
     constexpr auto model = "Creative GestureCam";
-    if (!std::ranges::contains(CaptureTexture::Cameras(), model)) return;
+    const auto cameras = CaptureTexture::Cameras();
+    if (std::ranges::find(cameras, model) == cameras.end()) return;
     picture_ = CaptureTexture::Of(model, 30);
     Owner().Need<Engine::Renderer>("").Material()->SetMainTexture(picture_);
     picture_->Play();

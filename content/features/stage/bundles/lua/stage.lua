@@ -1,6 +1,10 @@
 -- Shows what scripts present the game with. Each act is a file in Acts, named here: it returns its title and plays
 -- when it is opened.
 local acts = {
+    'Night',
+    'Materials',
+    'Lights',
+    'Guide',
 }
 
 local Stage = {title = 'stage_title'}
