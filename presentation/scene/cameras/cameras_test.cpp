@@ -70,6 +70,7 @@ TEST_F(Cameras, SeeTheSceneAsIfThroughThePhone) {
 }
 
 TEST_F(Cameras, LetAFingerMoveTheCatAndBringItBack) {
+    SceneObject& panel = AddImage().Owner();
     auto& parent = SceneObject::Create("CatParent");
     auto& cat = SceneObject::Create("cat", &parent);
     auto& manager = SceneObject::Create("manager").Add<RollCameraManager>();
@@ -77,10 +78,10 @@ TEST_F(Cameras, LetAFingerMoveTheCatAndBringItBack) {
     manager.CatTrans = cat;
     manager.TargetPoint = SceneObject::Create("target");
     manager.TargetPoint->transform.localPosition = {0, 0, 3};
-    manager.touchPanel = AddImage().Owner();
+    manager.touchPanel = panel;
     screen.Step(0.1f);
     for (auto type : {TouchEventType::Begin, TouchEventType::Draging, TouchEventType::End})
-        manager.touchPanel->Need<TouchEvent>("").onTouchEvent(type, {20, 40});
+        panel.Need<TouchEvent>("").onTouchEvent(type, {20, 40});
     ExpectNear(cat.transform.localPosition, {-1, 0, -2});
     manager.ReSetCatPos();
     ExpectNear(cat.transform.Position(), {0, -2, 3});
@@ -94,16 +95,18 @@ TEST_F(Cameras, ShowWhatThePhonesCameraSees) {
         background.StartCamera();
         for (int i = 0; i < 3; ++i) screen.Step();
     };
-    start();
-    EXPECT_FALSE(image.Texture()) << "the phone has no camera";
-    AddPhoneCamera();
     auto answer = [](const char* answer) {
         Settings::Set("device.permissions", Json::Object{{"android.permission.CAMERA", answer}});
     };
+    AddPhoneCamera();
     answer("refuse");
     start();
     EXPECT_FALSE(image.Texture()) << "the player doesn't want it";
     answer("allow");
+    Settings::Set("device.cameras", Json::Array{});
+    start();
+    EXPECT_FALSE(image.Texture()) << "the phone has none";
+    AddPhoneCamera();
     start();
     auto first = image.Texture();
     ASSERT_TRUE(first);
