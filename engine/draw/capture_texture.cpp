@@ -30,7 +30,8 @@ std::vector<Path> PicturesIn(const Path& folder) {
     std::vector<Path> files;
     std::error_code missing;
     for (const auto& file : std::filesystem::directory_iterator(folder, missing))
-        if (file.path().extension() == ".png" || file.path().extension() == ".jpg") files.push_back(file.path());
+        if (file.path().extension() == ".png" || file.path().extension() == ".jpg")
+            files.push_back(file.path());
     std::ranges::sort(files);
     return files;
 }
@@ -55,7 +56,8 @@ Ref<CaptureTexture> CaptureTexture::Of(const std::string& camera, float pictures
         if (measured != size) throw ArgumentError(file.string() + " is of another size than those before it");
         pictures.push_back(std::move(picture.pixels));
     }
-    if (pictures.empty()) throw ArgumentError("the camera " + camera + " has no picture in " + known->pictures);
+    if (pictures.empty())
+        throw ArgumentError("the camera " + camera + " has no picture in " + known->pictures);
     return Make<CaptureTexture>(std::move(pictures), size, known->rotation, picturesPerSecond);
 }
 

@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// What a camera of the phone sees. The settings name the cameras, in the group "device", each with a folder of
-// pictures that it sees one after the other; without any the phone has none:
+// What a camera of the phone sees. The settings name the cameras, in the group "device", each with a folder
+// of pictures that it sees one after the other; without any the phone has none:
 //
 //     {"cameras": [{"name": "Back", "pictures": "pictures/garden", "rotation": 90}]}
 class CaptureTexture : public Texture {
@@ -21,9 +21,12 @@ public:
     void Play();
     void Pause();
     bool Playing() const { return film_ && film_->Running(); }
-    int Rotation() const { return rotation_; }  // Degrees that the phone's camera stands turned to its screen.
+    int Rotation() const {
+        return rotation_;
+    }  // Degrees that the phone's camera stands turned to its screen.
 
-    CaptureTexture(std::vector<std::vector<Pixel>> pictures, Vector2 size, int rotation, float picturesPerSecond);
+    CaptureTexture(std::vector<std::vector<Pixel>> pictures, Vector2 size, int rotation,
+                   float picturesPerSecond);
 
 private:
     void Show(std::size_t picture);

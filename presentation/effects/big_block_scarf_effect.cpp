@@ -40,7 +40,8 @@ void BigBlockScarfEffect::OnResume() {
     pMat->SetFloat("_Crest", fCrest);
     pMat->SetFloat("_CrestPeriod", fCrestPeriod);
     const Rect& area = pSprite->area;
-    pMat->SetVector("_Rect", {area.width / pSprite->pixelsPerUnit, area.height / pSprite->pixelsPerUnit, 0, 0});
+    pMat->SetVector("_Rect",
+                    {area.width / pSprite->pixelsPerUnit, area.height / pSprite->pixelsPerUnit, 0, 0});
     if (fDir == Dir::DOWN) pMat->SetVector("_Dir", {1, 0, 0, 0});
     if (fDir == Dir::UP) pMat->SetVector("_Dir", {-1, 0, 0, 0});
 }

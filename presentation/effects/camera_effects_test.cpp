@@ -81,8 +81,11 @@ TEST_F(CameraEffects, RememberTheOperatorsWordForThreeDays) {
     grey->UseCacheToSetGrey();
     EXPECT_EQ(GreyScreenMgr::IgreyStatus(), 0);
     grey->CreateSaveFile();
-    for (auto [status, since, wanted] :
-         {Case{"1", "740801", 1}, {"1", "740800", 0}, {"1", "", 1}, {"0", "900000", 0}, {"cat", "900000", 0}}) {
+    for (auto [status, since, wanted] : {Case{"1", "740801", 1},
+                                         {"1", "740800", 0},
+                                         {"1", "", 1},
+                                         {"0", "900000", 0},
+                                         {"cat", "900000", 0}}) {
         GreyScreenCache::Save("GreyStatus", status);
         GreyScreenCache::Save("GreyTime", since);
         grey->UseCacheToSetGrey();

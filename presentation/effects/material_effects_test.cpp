@@ -21,7 +21,8 @@ struct MaterialEffects : testing::Test {
         for (float step = 0.02f; seconds > step / 2; seconds -= step) screen.Step(step);
     }
     Image& AddImage(const char* shader) {
-        auto& image = screen.Show(R"({"LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]},
+        auto& image = screen
+                          .Show(R"({"LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]},
                                       "Image": {}})")
                           .Need<Image>("");
         image.SetMaterial(stage.Of(shader));
@@ -91,8 +92,10 @@ TEST_F(MaterialEffects, PaintOneTextureOverAnother) {
 
 TEST_F(MaterialEffects, PullABlindDownBeforeItRollsToItsPlace) {
     auto& sprite = stage.AddSquare(red);
-    auto& blind = stage.Make(R"({"SpriteRenderer": {}, "BlindWindowController": {
-        "m_blindWindowSH": "Shaders/R41/Sprite/BlindWindow", "m_curGridCnt": 3}})").Need<BlindWindowController>("");
+    auto& blind = stage
+                      .Make(R"({"SpriteRenderer": {}, "BlindWindowController": {
+        "m_blindWindowSH": "Shaders/R41/Sprite/BlindWindow", "m_curGridCnt": 3}})")
+                      .Need<BlindWindowController>("");
     auto& renderer = blind.Owner().Need<SpriteRenderer>("");
     renderer.sprite = std::exchange(sprite.sprite, nullptr);
     auto corners = [&] { return renderer.SharedMaterial()->Vector("_AnimationOffset"); };

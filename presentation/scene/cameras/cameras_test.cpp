@@ -17,7 +17,9 @@ using namespace Engine;
 
 namespace {
 
-void ExpectNear(Vector3 a, Vector3 b) { EXPECT_LT((a - b).Length(), 1e-4f) << a.x << ' ' << a.y << ' ' << a.z; }
+void ExpectNear(Vector3 a, Vector3 b) {
+    EXPECT_LT((a - b).Length(), 1e-4f) << a.x << ' ' << a.y << ' ' << a.z;
+}
 
 struct Cameras : testing::Test {
     ~Cameras() override { Gyroscope::enabled = false; }
@@ -33,9 +35,7 @@ struct Cameras : testing::Test {
             {"name", "Back"}, {"pictures", (app.storage.Path() / "garden").string()}, {"rotation", 90}};
         Settings::Set("device.cameras", Json::Array{camera});
     }
-    RawImage& AddImage() {
-        return screen.Show(R"({"LayoutRect": {}, "RawImage": {}})").Need<RawImage>("");
-    }
+    RawImage& AddImage() { return screen.Show(R"({"LayoutRect": {}, "RawImage": {}})").Need<RawImage>(""); }
 
     TestApp app;
     TestScreen screen;
@@ -127,7 +127,8 @@ TEST_F(Cameras, StartWithATouchAndPauseWithTheSecondButton) {
     Input input(screen.world);
     SetUp::presentation_scene();
     AddPhoneCamera();
-    auto& picture = screen.Show(R"({"OutSideCamera": {"oImageTrans": "Picture"},
+    auto& picture = screen
+                        .Show(R"({"OutSideCamera": {"oImageTrans": "Picture"},
                                     "children": [{"name": "Picture", "RawImage": {}}]})")
                         .Need<RawImage>("Picture");
     input.pointer.Press();

@@ -10,7 +10,8 @@ public:
     PhoneCamera(const PhoneCamera&) = delete;
     ~PhoneCamera() { Close(); }
 
-    // Asks the player first. Without a camera, or without the player's leave, there is no picture. An earlier one ends.
+    // Asks the player first. Without a camera, or without the player's leave, there is no picture. An earlier
+    // one ends.
     Engine::Routine Open(float picturesPerSecond);
     void Close();
 

@@ -6,7 +6,7 @@
 class RollCamera : public Engine::Component {
 public:
     float maxX = 0, minX = 0, maxY = 0, minY = 0;
-    float section = 0.3f;                           // How far it goes in a frame at most.
+    float section = 0.3f;                         // How far it goes in a frame at most.
     bool isReverseX = false, isReverseY = false;  // Kept for scripts; they change nothing.
 
     void OnStartRoll();
