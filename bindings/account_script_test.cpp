@@ -36,9 +36,10 @@ constexpr auto mainScript = R"(
     function Main()
         require('Account').SetUp(function(account, secret)
             state, password = '', secret
-            require('Connection').Start(account, secret, print,
-                                        function(role) state = account .. ' plays ' .. role end,
-                                        function(why) state = 'failed: ' .. why end)
+            require('Connection').Start(account, secret, function(what, fact)
+                if what == 'playing' then state = account .. ' plays ' .. fact end
+                if what == 'failed' then state = 'failed: ' .. fact end
+            end)
         end)
     end)";
 

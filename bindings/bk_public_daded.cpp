@@ -106,6 +106,11 @@ void BindDaDed(const Lua::Module& module) {
     module.Class<XelborServerFactory, GameServerFactory>("XelborServerFactory")
         .Method<&XelborServerFactory::CreateGameServer>("CreateGameServer")
         .New();
+    module.Class<InitHelper>("InitHelper");  // Scripts pass on what MainlandDefault and its like give them.
+    module.Class<QuillonLanguage>("QuillonLanguage")
+        .New()
+        .Variable<&QuillonLanguage::LanguageCode>("LanguageCode")
+        .Variable<&QuillonLanguage::LanguageValue>("LanguageValue");
 }
 
 void BindDaDedVessel(const Lua::Module& module) {
@@ -163,12 +168,14 @@ void BindDaDedVessel(const Lua::Module& module) {
         .Variable<&AccountBindInfo::bindAcct>("bindAcct")
         .Variable<&AccountBindInfo::nick>("nick")
         .Variable<&AccountBindInfo::appuid>("appuid");
+    module.Enum<SMSCode_UseScene>("SMSCode_UseScene");
 }
 
 void BindDaDedGameServer(const Lua::Module& module) {
     module.Class<GameServerFactory>("GameServerFactory")
         .Method<&GameServerFactory::CreateGameServer>("CreateGameServer")
         .Variable<&GameServerFactory::GameServer>("GameServer");
+    module.Class<BKPublic::DaDed::Vessel::GameServer::XelborServer>("XelborServer");
 }
 
 }  // namespace Bindings

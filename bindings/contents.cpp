@@ -65,6 +65,7 @@ void BindAll(Lua::State& state) {
             if (type.module == name) module.Callback(type.name, *type.type);
     }
     BindPresentation(global);
+    BindEffects(global);
     BindPreloads(state);
     BindLeftOut(global);
     Lua::DelegateFactory::Init(AllCallbackTypes());

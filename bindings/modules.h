@@ -16,6 +16,7 @@ T* Existing(std::optional<T*> object) {
 
 void BindGlobal(const Lua::Module& module);
 void BindPresentation(const Lua::Module& global);
+void BindEffects(const Lua::Module& global);
 
 void BindEngine(const Lua::Module& engine);
 void BindScene(const Lua::Module& engine);

@@ -9,6 +9,8 @@ class XBNetObj {
 public:
     void SetNetObj(std::shared_ptr<BKPublic::XB::NetInterface> net) { m_NetObj = std::move(net); }
 
+    bool IsConnected() const { return m_NetObj && m_NetObj->IsConnected(); }
+
     void PacketPrepare(int cmd) {
         if (m_NetObj) m_NetObj->PacketPrepare(cmd);
     }

@@ -59,6 +59,7 @@ void NetHelper::ConnectionReplaced() {
 
 void NetHelper::GetOrder(BKStore payType, const Product& product, const OrderSucceed& succeed,
                          const OrderFailed& failed) {
+    if (!Engine::Need(IAPNet).IsConnected()) return failed(OrderError::Maintenance);
     requests.push_back({Describe(payType, product), succeed, failed});
     if (requests.size() == 1) SendFirst();
 }
@@ -67,7 +68,7 @@ void NetHelper::SendFirst() {
     const auto& message = requests.front().message;
     logger.Log("C2SGetOrder(Index_6): payType={0}, buyType={1}, price={2}, currency={3}", message.payType,
                message.product, message.price, message.currency);
-    Engine::Need(IAPNet).Send(message);
+    IAPNet->Send(message);
     ++due;
     skipped = false;
     timer = TimerManager::Instance()->AddTimer(GetOrdetTimeout, false, &NetHelper::OnTimerFailed);

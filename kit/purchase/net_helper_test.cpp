@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/settings.h"
+#include "kit/net/bk_net_client.h"
 #include "kit/purchase/define.h"
 #include "tests/support/log_capture.h"
 
@@ -13,12 +14,18 @@ using testing::IsEmpty;
 
 namespace {
 
+struct ConnectedNet : BKNetClient {
+    bool IsConnected() override { return true; }
+};
+
 // The test is the server: its answers come one after the other, as on a real connection.
 class OrderFlow : public testing::Test {
 protected:
     OrderFlow() {
         Engine::Settings::Load("settings/host.json");
-        NetHelper::SetNetObj(std::make_shared<XBNetWrapper>(std::make_shared<XBNetObj>()));
+        auto net = std::make_shared<XBNetObj>();
+        net->SetNetObj(std::make_shared<ConnectedNet>());
+        NetHelper::SetNetObj(std::make_shared<XBNetWrapper>(net));
     }
     ~OrderFlow() override {
         NetHelper::SetNetObj(nullptr);

@@ -120,7 +120,7 @@ struct OrderResult {
     void Wire(auto& io) {
         io.U8(payType);
         io.U8(code);
-        io.Rest(order);
+        io.EndedText(order);
     }
 };
 
@@ -131,7 +131,7 @@ struct OrderReceived {
     std::string order;
     void Wire(auto& io) {
         io.U8(payType);
-        io.Rest(order);
+        io.EndedText(order);
     }
 };
 

@@ -14,6 +14,7 @@ const LogUtil logger("XelBor NetWrapper");
 }  // namespace
 
 void XBNetWrapper::C2SSendPayResult(const XB::C2GS::SendPayResult& message) const {
+    if (!IsConnected()) return;
     // One that was cut would prove nothing.
     if (message.receipt.size() > 0xFFFF || message.order.size() > 0xFF)
         return PubLog("iap.base").Error("a receipt of {0} bytes is too long to send", message.receipt.size());

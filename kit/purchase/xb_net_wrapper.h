@@ -10,8 +10,11 @@ class XBNetWrapper {
 public:
     explicit XBNetWrapper(std::shared_ptr<XBNetObj> net) : NetObj(std::move(net)) {}
 
+    // Without a connection nothing is sent.
+    bool IsConnected() const { return NetObj->IsConnected(); }
     template <class Message>
     void Send(const Message& message) const {
+        if (!IsConnected()) return;
         NetObj->PacketPrepare(XB::publicCommand);
         XB::WriteWithPath(*NetObj, message);
         NetObj->PacketSend();

@@ -8,6 +8,8 @@
 #include "kit/ui/pub_slider.h"
 #include "kit/ui/pub_text.h"
 #include "kit/ui/pub_toggle.h"
+#include "kit/ui/rich_text/emoji.h"
+#include "kit/ui/rich_text/rich_text.h"
 #include "kit/ui/scroll/horizontal_scroll_view.h"
 #include "kit/ui/scroll/vertical_scroll_view.h"
 #include "kit/ui/tips.h"
@@ -20,7 +22,7 @@ void kit_ui() {
     using namespace UI;
     Engine::ComponentClass::Register<PubText, PubImage, PubButton, PubToggle, PubSlider, PubAudioSource,
                                      VerticalScrollView, HorizontalScrollView, ReuseObject, Tips,
-                                     Pemba::UI::RichText>();
+                                     Pemba::UI::RichText, Pemba::UI::Emoji>();
     Engine::ComponentClass::Register<ScrollViewTest, NavigationTest, Pemba::Sample::SampleLink>();
     Permission::Permission::showPrompt = [](const std::string& text) {
         TipsManager::Instance()->EasyShowPrompt(text);

@@ -36,8 +36,11 @@ public:
     void Text16(const std::string& text) { Counted(text, 2, 0xFFFF); }
     void Text32(const std::string& text) { Counted(text, 4, 0x7FFFFFFF); }
 
-    // The last field: a text up to the end, or a counted one that may be missing.
-    void Rest(const std::string& text) { packet_.PacketAddBinaryS(text, static_cast<int>(text.size())); }
+    // A text without a count, which ends with a zero.
+    void EndedText(const std::string& text) {
+        packet_.PacketAddBinaryS(text, static_cast<int>(text.size()) + 1);
+    }
+    // The last field, which may be missing.
     void LastText16(const std::optional<std::string>& text) {
         if (text) Text16(*text);
     }
@@ -72,7 +75,7 @@ public:
     void Text16(std::string& text) { text = packet_.UnpackSL(2); }
     void Text32(std::string& text) { text = packet_.UnpackSL(4); }
 
-    void Rest(std::string& text) {
+    void EndedText(std::string& text) {
         text.clear();
         while (int letter = static_cast<int>(packet_.UnpackInt(1))) text += static_cast<char>(letter);
     }

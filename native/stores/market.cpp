@@ -10,7 +10,7 @@
 namespace Stores {
 namespace {
 
-enum class PlayersAnswer { Pay, Later, Cancel, Refuse, Silent };
+enum class PlayersAnswer { Pay, Cancel, Refuse, Silent };
 
 struct PaymentProfile {
     struct Payment {
@@ -40,10 +40,7 @@ void AskToPay(const Payment& payment, const std::function<void(Outcome, const Pa
         auto outcome = answer == PlayersAnswer::Cancel   ? Outcome::Canceled
                        : answer == PlayersAnswer::Refuse ? Outcome::Refused
                                                          : Outcome::Paid;
-        if (outcome == Outcome::Paid) {
-            paid.state = answer == PlayersAnswer::Later ? Payment::State::Pending : Payment::State::Owned;
-            paid = ledger.Add(paid);
-        }
+        if (outcome == Outcome::Paid) paid = ledger.Add(paid);
         Java::PhoneThread::Run([=] { answered(outcome, paid); }, seconds / 2);
     };
     Java::PhoneThread::Run(settle, seconds / 2);

@@ -12,9 +12,9 @@ namespace Stores {
 enum class Outcome { Paid, Canceled, Refused };
 
 // Asks the player for money. The profile group "device.payment" tells how that goes: `answer` is "Pay",
-// "Later" for money that is still on its way, "Cancel", "Refuse", or "Silent" for a store that never answers;
-// `seconds` is how long it takes. Without a network every store refuses. The answer comes on the phone's
-// thread, and what was paid stands in the ledger by then.
+// "Cancel", "Refuse", or "Silent" for a store that never answers; `seconds` is how long it takes. Without a
+// network every store refuses. The answer comes on the phone's thread, and what was paid stands in the ledger
+// by then.
 void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered);
 
 // Tells the game's scene object, as slowly as the profile says.

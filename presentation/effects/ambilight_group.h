@@ -3,8 +3,8 @@
 #include "engine/scene/component.h"
 #include "presentation/effects/ambilight_item.h"
 
-// Lights its widgets one after the other, as a slanted line moves over them, again and again. The first one tells
-// where the line begins and how it slants.
+// Lights its widgets one after the other, as a slanted line moves over them, again and again. The first one
+// tells where the line begins and how it slants.
 class AmbilightGroup : public Engine::Component {
 public:
     float duration = 0;  // Seconds from one sweep to the next.

@@ -2,8 +2,8 @@
 
 #include "engine/ui/graphic.h"
 
-// One widget of a group that lights up in turn. How bright it gets and how often its light comes back is said by
-// its material.
+// One widget of a group that lights up in turn. How bright it gets and how often its light comes back is said
+// by its material.
 class AmbilightItem {
 public:
     Engine::Ref<Engine::Graphic> graphic;

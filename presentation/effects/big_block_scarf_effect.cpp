@@ -40,7 +40,8 @@ void BigBlockScarfEffect::OnResume() {
     pMat->SetFloat("_Crest", fCrest);
     pMat->SetFloat("_CrestPeriod", fCrestPeriod);
     const Rect& area = pSprite->area;
-    pMat->SetVector("_Rect", {area.width / pSprite->pixelsPerUnit, area.height / pSprite->pixelsPerUnit, 0, 0});
+    pMat->SetVector("_Rect",
+                    {area.width / pSprite->pixelsPerUnit, area.height / pSprite->pixelsPerUnit, 0, 0});
     if (fDir == Dir::DOWN) pMat->SetVector("_Dir", {1, 0, 0, 0});
     if (fDir == Dir::UP) pMat->SetVector("_Dir", {-1, 0, 0, 0});
 }
@@ -65,12 +66,14 @@ void BigBlockScarfEffect::Step3() {
 }
 
 void BigBlockScarfEffect::Step4() {
+    if (!pMat) return;
     bOverStep4 = true;
     ScaleTo(1 - 0.2f * fUnit, 3, Ease::OutQuart);
     Lead("_AmplitudePercent", 1, 3, Ease::OutQuart)->completed.Add([this] { Step5(); });
 }
 
 void BigBlockScarfEffect::Step5() {
+    if (!pMat) return;
     ScaleTo(1, 6, Ease::InOutSine);
     Lead("_AmplitudePercent", 0, 22, Ease::InOutQuad);
 }

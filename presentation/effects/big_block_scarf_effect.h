@@ -7,14 +7,14 @@ namespace VudurAdari {
 
 enum class Dir { UP = 1, DOWN = 2 };
 
-// The waving scarf of a big block on the board. Each time the block gets smaller, the scarf stretches, slips and
-// swings out.
+// The waving scarf of a big block on the board. Each time the block gets smaller, the scarf stretches, slips
+// and swings out.
 class BigBlockScarfEffect : public Engine::Component {
 public:
     Dir fDir = Dir::UP;
-    float fInit = 1;                // How much of it shows at first, from 0 to 1.
-    float fFrameUnit = 1.0f / 30;   // Seconds that the steps are counted in.
-    float fUnit = 0.2f;             // By how much it gets shorter each time.
+    float fInit = 1;                                // How much of it shows at first, from 0 to 1.
+    float fFrameUnit = 1.0f / 30;                   // Seconds that the steps are counted in.
+    float fUnit = 0.2f;                             // By how much it gets shorter each time.
     float fCrest = 0.3f, fCrestPeriod = 1;          // Its waves along it,
     float fAmplitude = 0.1f, fAmplitudePeriod = 6;  // and across.
 

@@ -3,8 +3,8 @@
 #include "engine/draw/material.h"
 #include "engine/scene/component.h"
 
-// A roller blind on a sprite, which shows some of its cells. When their number changes it gives way a little, and
-// then rolls to its new place, one lower corner before the other.
+// A roller blind on a sprite, which shows some of its cells. When their number changes it gives way a little,
+// and then rolls to its new place, one lower corner before the other.
 class BlindWindowController : public Engine::Component {
 public:
     int GetOffsetDir() const { return m_offsetDir; }  // It rolls up 0, left 1, down 2 or right 3.

@@ -4,10 +4,12 @@
 
 using namespace Engine;
 
-void ColorShader::StartPaintting(Ref<Material> FrontBlurGiftButtonForChange, Ref<Material> FrontBlurGiftButton) {
+void ColorShader::StartPaintting(Ref<Material> FrontBlurGiftButtonForChange,
+                                 Ref<Material> FrontBlurGiftButton) {
     oMaterial = std::move(FrontBlurGiftButtonForChange);
     oImage->SetMaterial(oMaterial);
-    auto runOut = Tween::To<float>([this] { return fSingleSize; }, [this](float size) { fSingleSize = size; }, 0, 1.5f);
+    auto runOut =
+        Tween::To<float>([this] { return fSingleSize; }, [this](float size) { fSingleSize = size; }, 0, 1.5f);
     runOut->completed.Add([this, last = std::move(FrontBlurGiftButton)] {
         OnFrame(0);
         oImage->SetMaterial(last);

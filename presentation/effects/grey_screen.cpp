@@ -9,7 +9,8 @@ void GreyScreen::SetGreyAmount(float greyAmount) {
     greyScaleAmount = std::clamp(greyAmount, 0.0f, 1.0f);
     bool grey = greyScaleAmount > 0;
     Shader::Global().SetKeyword("UGUI_GRAY", grey);
-    // Widgets without a material of their own cost less than with one, so they have it only as long as they need it.
+    // Widgets without a material of their own cost less than with one, so they have it only as long as they
+    // need it.
     if (!grey)
         Graphic::standardMaterial = nullptr;
     else if (!Graphic::standardMaterial)

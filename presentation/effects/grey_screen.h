@@ -9,7 +9,8 @@ public:
     Engine::Ref<Engine::Shader> curShader;  // Without one the picture stays as it is.
     float greyScaleAmount = 1;
 
-    // Also lets widgets know, through the keyword "UGUI_GRAY" of all shaders. Most lie over the cameras' pictures.
+    // Also lets widgets know, through the keyword "UGUI_GRAY" of all shaders. Most lie over the cameras'
+    // pictures.
     void SetGreyAmount(float greyAmount);
     const Engine::Ref<Engine::Material>& Material();
 

@@ -8,8 +8,8 @@
 
 namespace BKPublic {
 
-// Whether the operator wants the whole game grey. The server tells it (NetGreyScreen), and until it does the last
-// word counts, which is forgotten after three days.
+// Whether the operator wants the whole game grey. The server tells it (NetGreyScreen), and until it does the
+// last word counts, which is forgotten after three days.
 class GreyScreenMgr : public Singleton<GreyScreenMgr> {
 public:
     static inline Engine::Ref<Engine::Camera> SceneCamera;

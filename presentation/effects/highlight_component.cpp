@@ -8,7 +8,8 @@ using namespace Engine;
 
 void HighlightComponent::OnCreated() {
     for (const auto& renderer : Owner().GetAllInside<Renderer>()) parts_.push_back({renderer});
-    std::ranges::stable_partition(parts_, [](const Part& part) { return !part.renderer.As<SpriteRenderer>(); });
+    std::ranges::stable_partition(parts_,
+                                  [](const Part& part) { return !part.renderer.As<SpriteRenderer>(); });
     m_TargetShader = Shader::Find("R41/Unlit/Highlight");
 }
 
@@ -21,8 +22,8 @@ void HighlightComponent::Play() {
         light->SetColor("_HighlightColor", {0.13f, 0.13f, 0.13f, 1});
         part.renderer->SetMaterial(light);
 
-        part.tween = Tween::FromTo<float>(
-            0, 1, [light](float value) { light->SetFloat("_LightValue", value); }, 0.8f);
+        part.tween =
+            Tween::FromTo<float>(0, 1, [light](float value) { light->SetFloat("_LightValue", value); }, 0.8f);
         part.tween->loops = -1;
         part.tween->loopKind = LoopKind::BackAndForth;
         part.tween->ease = Ease::InQuad;

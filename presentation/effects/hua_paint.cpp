@@ -5,7 +5,8 @@ using namespace Engine;
 void HuaPaint::DoPaint(const std::string& sName, float fTime) {
     if (paint_) paint_->Stop();
     DoSetTable(sName, 0);
-    paint_ = Tween::FromTo<float>(0, 1, [this, sName](float progress) { DoSetTable(sName, progress); }, fTime);
+    paint_ =
+        Tween::FromTo<float>(0, 1, [this, sName](float progress) { DoSetTable(sName, progress); }, fTime);
     paint_->Play(this);
 }
 

@@ -21,9 +21,8 @@ void ProShadow::PopMeshRender(const Ref<Renderer>& renderer) {
 
 void ProShadow::OnStart() {
     const float size = orthographicSize;
-    const Matrix fromLight =
-        Matrix::Orthographic(-size, size, -size, size, nearClipPlane, farClipPlane) *
-        Matrix::Scaling({1, 1, -1}) * Place().WorldToLocal();
+    const Matrix fromLight = Matrix::Orthographic(-size, size, -size, size, nearClipPlane, farClipPlane) *
+                             Matrix::Scaling({1, 1, -1}) * Place().WorldToLocal();
     camShadowMat = Material::Of(camShadowShader);
     camShadowMat->SetMatrix("_Matrix_VP", fromLight);
     blurMaterial = Material::Of(blurShader);

@@ -3,8 +3,8 @@
 #include "engine/draw/command_list.h"
 #include "engine/scene/component.h"
 
-// Throws a soft shadow of some renderers on others. It stands where the light does and looks where that shines;
-// what it needs to know of the light is read at the start.
+// Throws a soft shadow of some renderers on others. It stands where the light does and looks where that
+// shines; what it needs to know of the light is read at the start.
 class ProShadow : public Engine::Component {
 public:
     std::vector<Engine::Ref<Engine::Renderer>> proRenderers, recRenderers;  // Who throws it, and who gets it.
@@ -13,7 +13,9 @@ public:
     float intensity = 50;  // In percent.
     float blurSpread = 1;
 
-    void AddMeshRender(Engine::Ref<Engine::Renderer> renderer) { proRenderers.push_back(std::move(renderer)); }
+    void AddMeshRender(Engine::Ref<Engine::Renderer> renderer) {
+        proRenderers.push_back(std::move(renderer));
+    }
     void PopMeshRender(const Engine::Ref<Engine::Renderer>& renderer);
 
     void OnStart() override;

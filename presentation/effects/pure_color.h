@@ -2,8 +2,8 @@
 
 #include "engine/draw/sprite_renderer.h"
 
-// Gives a sprite one colour, or a course of colours between two places or around one. Places are points of its
-// texture, from (0, 0) to (1, 1).
+// Gives a sprite one colour, or a course of colours between two places or around one. Places are points of
+// its texture, from (0, 0) to (1, 1).
 class PureColor : public Engine::Component {
 public:
     bool enablePureColor = true;

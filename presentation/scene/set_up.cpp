@@ -1,5 +1,12 @@
 #include "engine/assets/asset_kinds.h"
 #include "engine/scene/asset_json.h"
+#include "presentation/scene/cameras/ar_camera_mgr.h"
+#include "presentation/scene/cameras/gyro_camera_controller.h"
+#include "presentation/scene/cameras/open_ar_camera.h"
+#include "presentation/scene/cameras/out_side_camera.h"
+#include "presentation/scene/cameras/roll_camera.h"
+#include "presentation/scene/cameras/roll_camera_manager.h"
+#include "presentation/scene/cameras/web_camera_background.h"
 #include "presentation/scene/cat/cat_rt_container.h"
 #include "presentation/scene/cat/change_cloth_control.h"
 #include "presentation/scene/cat/change_cloth_roll.h"
@@ -23,6 +30,8 @@ void presentation_scene() {
     using Engine::ComponentClass;
     ComponentClass::Register<CADPAControl, FlashInformation, LayoutAnim, MultiContentsSizeFitter,
                              ScreenAdapter, TouchEvent>();
+    ComponentClass::Register<ARCameraMgr, DisableVuforiaCamera, GyroCameraController, OpenARCamera, OutSideCamera,
+                             RollCamera, RollCameraManager, WebCameraBackground>();
     ComponentClass::Register<CatRTContainer, ChangeClothControl, ChangeClothRoll>();
     ComponentClass::Register<DrawGridTool, GameManageer, HuntingMapRoll, HuntingShopPanel>();
     ComponentClass::Register<PlayVideo, TimeLineControl>();

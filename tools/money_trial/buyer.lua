@@ -10,24 +10,14 @@ function OnApplicationPause() end
 
 local function ignore() end
 
-local function stayOnline()
-    while true do
-        local over = false
-        Connection.Start('cat', 'meow', ignore, function()
-            LoginManager.online = true
-            IAPMgr.ResetPay()
-        end, function() over = true end)
-        while not over do WaitFrame() end
-        LoginManager.online = false
-        WaitSeconds(0.1)
-    end
-end
-
 function Main()
     math.randomseed(os.time())
     IAPMgr.Init()
     for _, store in ipairs {1, 5, 7, 10} do IAPMgr.SDKInitProducts(store, ignore) end
-    StartRoutine(stayOnline)
+    Connection.Start('cat', 'meow', function(state)
+        LoginManager.online = state == 'playing'
+        if LoginManager.online then IAPMgr.ResetPay() end
+    end)
     StartRoutine(function()
         while true do
             WaitSeconds(buying and 0.05 or 1)

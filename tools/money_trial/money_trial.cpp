@@ -15,7 +15,6 @@
 #include "tools/game_server/records.h"
 #include "tools/http_server/lead_host.h"
 #include "tools/pack/build_content.h"
-#include "tools/update_server/update_server.h"
 
 namespace Tools {
 
@@ -25,26 +24,23 @@ using Stores::Payment;
 namespace {
 
 constexpr const char *gatewayHost = "gateway.brasko.example", *gameAddress = "game.brasko.example:9000";
-const std::vector<std::string> updateHosts{"update.brasko.example", "download1.brasko.example"};
+
+// The content as it ships.
+Engine::Path Packed(const Engine::Path& folder) {
+    BuildContent("content", folder);
+    return folder;
+}
 
 }  // namespace
 
 MoneyTrial::MoneyTrial(const Engine::Path& folder)
     : folder_(folder),
       gateway_(authority_.Issue(gatewayHost), {{gameAddress, port_}}),
-      updates_(authority_.Issue(updateHosts)) {
-    BuildContent("content", folder / "content");
-    ServeUpdates(updates_, folder / "content");
-    Engine::Path lead = folder / "lead.json";
-    Engine::ReplaceFile(
-        lead,
-        Engine::Json(Engine::Json::Object{{"purchase", Engine::Json::Object{{"ledger", ledger_.string()}}}})
-            .Write());
-    LeadHost(lead,
-             {{std::string(gatewayHost) + ":443", gateway_.Address()},
-              {updateHosts[0] + ":443", updates_.Address()},
-              {updateHosts[1] + ":443", updates_.Address()}},
-             authority_);
+      updates_(folder / "lead.json", Packed(folder / "content")) {
+    Engine::Path shared = folder / "shared.json";
+    Engine::Json::Object purchase{{"ledger", ledger_.string()}};
+    Engine::ReplaceFile(shared, Engine::Json(Engine::Json::Object{{"purchase", purchase}}).Write());
+    LeadHost(folder / "lead.json", {{std::string(gatewayHost) + ":443", gateway_.Address()}}, authority_);
 
     Engine::Application::SetUp(phone_, {});
     Engine::Preferences::SetInt("#SplashOpenCount", 1);  // The splash of later starts is shorter.
@@ -59,15 +55,20 @@ void MoneyTrial::StartHost() {
     host_ = nullptr;
     host_ = std::make_unique<Process>(
         std::vector<std::string>{HOST_PROGRAM, "--headless", "--storage", phone_, "--package",
-                                 folder_ / "content/package", "--settings", folder_ / "lead.json"},
+                                 folder_ / "content/package", "--settings", folder_ / "lead.json",
+                                 "--settings", folder_ / "shared.json"},
         folder_ / "host.txt");
 }
 
 void MoneyTrial::StartServer() {
     server_ = nullptr;
+    Engine::Path log = folder_ / "server.txt";
     server_ = std::make_unique<Process>(
-        std::vector<std::string>{SHOP_PROGRAM, ledger_, records_, std::to_string(port_)},
-        folder_ / "server.txt");
+        std::vector<std::string>{SHOP_PROGRAM, ledger_, records_, std::to_string(port_)}, log);
+    while (!Engine::ReadFile(log).value_or("").starts_with("open")) {
+        if (server_->Over()) throw Engine::Error(Engine::ReadFile(log).value());
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
 }
 
 void MoneyTrial::InstallBuyer(bool buying) const {

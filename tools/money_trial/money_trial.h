@@ -8,6 +8,7 @@
 #include "engine/base/files.h"
 #include "tools/game_server/gateway.h"
 #include "tools/kill_trial/process.h"
+#include "tools/update_server/update_server.h"
 
 namespace Tools {
 
@@ -38,7 +39,7 @@ private:
     std::uint16_t port_ = Socket::Listen().Port();  // Every game server takes this one.
     CertificateAuthority authority_;
     Gateway gateway_;
-    HttpServer updates_;
+    UpdateServer updates_;
     std::unique_ptr<Process> host_, server_;
 };
 

@@ -5,8 +5,8 @@
 
 namespace Guide {
 
-// A picture over the whole screen with holes. Touches go through the holes only, so that a player presses what
-// the tutorial shows. Holes are told in units of the node "UI/UICanvas/UIRoot".
+// A picture over the whole screen with holes. Touches go through the holes only, so that a player presses
+// what the tutorial shows. Holes are told in units of the node "UI/UICanvas/UIRoot".
 class AreaGuideMask : public Engine::Component, public Engine::HitFilter {
 public:
     // Whether the mask takes a touch there, in pixels of the screen.

@@ -28,7 +28,7 @@ namespace {
 
 // The sample game's own message: how much fish the player's cat has.
 struct FishBowl {
-    static constexpr int path[] = {200, 1};
+    static constexpr int path[] = {210, 1};
     int fish = 0;
     void Wire(auto& io) { io.I32(fish); }
 };
@@ -52,9 +52,10 @@ public:
     explicit Shop(GameState& game) : game_(game) {}
 
     void GrantOrder(Peer& peer, const Session& session, const C2GS::GetOrder& wish) {
-        if (session.role == 0) return game_.Complain(peer, "an order of nobody");
         if (answer_ < 0) return;
-        int refusal = FishOf(&Article::buyId, wish.product) == 0 ? soldOut : answer_.load();
+        int refusal = session.role == 0                            ? nobody
+                      : FishOf(&Article::buyId, wish.product) == 0 ? soldOut
+                                                                   : answer_.load();
         if (refusal > 0xFF) return game_.Send(peer, GS2C::PurchaseFailedNew{wish.payType, refusal});
         if (refusal) return game_.Send(peer, GS2C::PurchaseFailed{wish.payType, refusal});
 
@@ -124,7 +125,7 @@ public:
     }
 
 private:
-    static constexpr int soldOut = 95;
+    static constexpr int soldOut = 95, nobody = 100;
 
     int FishOf(auto member, const auto& value) const {
         auto article = std::ranges::find(articles_, value, member);

@@ -10,10 +10,12 @@ using namespace BKPublic::XB;
 
 namespace {
 
+constexpr auto patience = std::chrono::seconds(10);
+
 struct Place {
-    int number = 0;  // 0 for a client that doesn't wait.
-    bool pinged = false;
-    steady_clock::time_point nextStep{};
+    int number = 0;       // 0 for a client that doesn't wait.
+    bool pinged = false;  // And it hasn't answered yet.
+    steady_clock::time_point nextStep{}, pingedAt{};
 };
 
 void Move(GameState& game, Peer& peer) {
@@ -21,13 +23,17 @@ void Move(GameState& game, Peer& peer) {
     auto& place = session.Of<Place>();
     auto now = steady_clock::now();
     if (place.number == 0 || now < place.nextStep) return;
-    if (place.pinged) return game.Complain(peer, "nobody is left at this place of the queue");
+    if (place.pinged) {
+        if (now - place.pingedAt > patience) game.Complain(peer, "nobody is left at this place of the queue");
+        return;
+    }
     place.nextStep = now + game.queue.pace;
     if (--place.number == 0) {
         game.Send(peer, GS2C::QueueLeft{});
         return Answers::SendRoles(game, peer, session);
     }
     place.pinged = true;
+    place.pingedAt = now;
     auto wait = std::chrono::ceil<std::chrono::seconds>(place.number * game.queue.pace).count();
     game.Send(peer, GS2C::QueuePlace{1, place.number, static_cast<int>(std::min(wait, 255L)), "Cat Town"});
     game.Send(peer, GS2C::QueuePing{});

@@ -19,8 +19,10 @@ int main(int, char** arguments) try {
     Engine::Settings::Set("purchase.ledger", arguments[1]);
     Tools::GameServer server(arguments[2], static_cast<std::uint16_t>(std::atoi(arguments[3])));
     server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});
-    for (int signal = 0;; sigwait(&cut, &signal)) {
-        if (!signal) continue;
+    std::puts("open");
+    std::fflush(stdout);
+    for (int signal = 0;;) {
+        sigwait(&cut, &signal);
         server.SetTrouble({.cutAt = 0});
         server.DropClients();
         std::this_thread::sleep_for(std::chrono::milliseconds(30));

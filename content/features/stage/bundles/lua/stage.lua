@@ -5,6 +5,10 @@ local acts = {
     'Timeline',
     'DressUp',
     'Hunt',
+    'Night',
+    'Materials',
+    'Lights',
+    'Guide',
     'Film',
 }
 

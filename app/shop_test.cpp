@@ -1,0 +1,103 @@
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "app/host.h"
+#include "engine/base/settings.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "presentation/language/language_mgr.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
+#include "tools/game_server/game_server.h"
+#include "tools/game_server/gateway.h"
+#include "tools/http_server/lead_host.h"
+#include "tools/pack/build_content.h"
+#include "tools/update_server/update_server.h"
+
+using Engine::SceneObject;
+
+namespace {
+
+// The sample game as it ships, beside all servers that it needs.
+class ShopTest : public testing::Test {
+protected:
+    ShopTest() {
+        BuildContent("content", folder / "packed");
+        updates = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "packed");
+        gateway = std::make_unique<Tools::Gateway>(
+            authority.Issue("gateway.brasko.example"),
+            Tools::Relay::Goals{{"game.brasko.example:9000", server.Port()}});
+        server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});
+        Tools::LeadHost(folder / "lead.json", {{"gateway.brasko.example:443", gateway->Address()}},
+                        authority);
+        Engine::Settings::Load(folder / "lead.json");
+        std::filesystem::create_directory(folder / "phone");
+    }
+    ~ShopTest() override { Engine::Settings::Clear(); }
+
+    // The player comes, does something and leaves.
+    void Play(auto visit) {
+        {
+            Options options;
+            options.headless = true;
+            options.storage = folder / "phone";
+            options.package = folder / "packed/package";
+            Host host(options);
+            visit(host);
+        }
+        DAvevorizi::LanguageMgr::Forget();
+    }
+    static void WaitFor(Host& host, const std::string& text) {
+        for (int frame = 0; frame < 10'000 && !Label(text); ++frame) {
+            host.Step(0.02f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(Label(text)) << "nothing says " << text;
+    }
+    // The object that shows this text.
+    static Engine::Ref<SceneObject> Label(const std::string& text) {
+        for (const auto& label : Engine::World::Current().FindAll<Engine::Label>())
+            if (label->Text() == text) return label->Owner();
+        return nullptr;
+    }
+    static void Click(const std::string& text) { Label(text)->GetAbove<Engine::Button>()->onClick(); }
+
+    struct ShippedSettings {
+        explicit ShippedSettings(const std::string& ledger) {
+            Engine::Settings::Load("settings/host.json");
+            Engine::Settings::Set("purchase.ledger", ledger);
+            Engine::Settings::Set("device.language", "English");
+        }
+    };
+
+    LogCapture log;
+    TempFolder folder;
+    ShippedSettings settings{(folder / "payments").string()};
+    Tools::GameServer server;
+    Tools::CertificateAuthority authority;
+    std::unique_ptr<Tools::UpdateServer> updates;
+    std::unique_ptr<Tools::Gateway> gateway;
+};
+
+}  // namespace
+
+TEST_F(ShopTest, SellsFishThatAreStillThereAfterARestart) {
+    Play([](Host& host) {
+        WaitFor(host, "Logged in as role 7");
+        Click("Fish shop");
+        WaitFor(host, "$4.99");
+        Click("$4.99");
+        WaitFor(host, "Your cat has 30 fish");
+        Click("UnionPay");
+        WaitFor(host, "¥6");
+        Click("¥6");
+        WaitFor(host, "Your cat has 35 fish");
+    });
+    Play([](Host& host) {
+        WaitFor(host, "Fish shop");
+        Click("Fish shop");
+        WaitFor(host, "Your cat has 35 fish");
+    });
+    EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());
+}
