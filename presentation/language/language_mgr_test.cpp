@@ -114,7 +114,8 @@ TEST_F(LanguageMgrTest, ShowsPicturesAndObjectsOfTheLanguage) {
     Engine::Settings::Set("device.language", "English");
     SetUp::engine_draw();
     const std::string png = Engine::Asset::Make<Engine::Texture>(3, 2)->EncodePng();
-    InstallBundle("MultiLanguage", {{"TextAsset", "english", R"({"flag": "Flags@uk", "sign": "Flags@Sign"})"}});
+    InstallBundle("MultiLanguage",
+                  {{"TextAsset", "english", R"({"flag": "Flags@uk", "sign": "Flags@Sign"})"}});
     InstallBundle("Flags", {{"Texture", "uk", png},
                             {"Sprite", "uk", R"({"texture": "uk"})"},
                             {"Template", "Sign", R"({"name": "Sign", "position": [1, 2, 3]})"}});

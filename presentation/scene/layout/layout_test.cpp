@@ -45,7 +45,8 @@ TEST_F(LayoutTools, GiveTheirSizeToOthers) {
 }
 
 TEST_F(LayoutTools, FitTheScreen) {
-    auto& notice = screen.Show(R"({"name": "Notice", "LayoutRect": {"size": [120, 90]}, "CADPAControl": {}})");
+    auto& notice =
+        screen.Show(R"({"name": "Notice", "LayoutRect": {"size": [120, 90]}, "CADPAControl": {}})");
     const float canvas = screen.canvas.Get<LayoutRect>()->Height();
     EXPECT_EQ(notice.Get<LayoutRect>()->Width(), std::ceil(canvas / 9));
     EXPECT_EQ(notice.Get<LayoutRect>()->Height(), std::trunc(std::ceil(canvas / 9) * 0.75f));

@@ -31,7 +31,8 @@ struct OpeningFilm : testing::Test {
         writer.Add("VideoClip", name, film);
         Resources::Open(nullptr);
         Resources::Open(Bundle::FromMemory(writer.Write()));
-        panel = screen.Show(R"({"name": "Panel", "LayoutRect": {"size": [900, 700]}, "Image": {}, "Button": {},
+        panel =
+            screen.Show(R"({"name": "Panel", "LayoutRect": {"size": [900, 700]}, "Image": {}, "Button": {},
             "PlayVideo": {}, "children": [
                 {"name": "Film", "RawImage": {"color": "#ffffff00", "ignorePointer": true}},
                 {"name": "Hint", "Label": {"text": "again", "color": "#ffffff00", "ignorePointer": true}},
