@@ -50,20 +50,34 @@ void AudioVoice::Apply(const VoiceSettings& settings) {
     applied_ = settings;
 }
 
-void AudioVoice::Play() { alSourcePlay(source_); }
-void AudioVoice::Pause() { alSourcePause(source_); }
-void AudioVoice::Stop() { alSourceStop(source_); }
+void AudioVoice::Play() {
+    alSourcePlay(source_);
+    Remember(AL_PLAYING);
+}
+void AudioVoice::Pause() {
+    alSourcePause(source_);
+    Remember(AL_PAUSED);
+}
+void AudioVoice::Stop() {
+    alSourceStop(source_);
+    Remember(AL_STOPPED);
+}
 
-bool AudioVoice::Playing() const {
-    ALint state;
-    alGetSourcei(source_, AL_SOURCE_STATE, &state);
-    return state == AL_PLAYING;
+// Many ask in each frame, and the library takes long to answer.
+int AudioVoice::State() const {
+    if (stateOf_ != device_->frame_) {
+        ALint state;
+        alGetSourcei(source_, AL_SOURCE_STATE, &state);
+        Remember(state);
+    }
+    return state_;
 }
-bool AudioVoice::Paused() const {
-    ALint state;
-    alGetSourcei(source_, AL_SOURCE_STATE, &state);
-    return state == AL_PAUSED;
+void AudioVoice::Remember(int state) const {
+    state_ = state;
+    stateOf_ = device_->frame_;
 }
+bool AudioVoice::Playing() const { return State() == AL_PLAYING; }
+bool AudioVoice::Paused() const { return State() == AL_PAUSED; }
 
 float AudioVoice::Time() const {
     float seconds = 0;

@@ -54,11 +54,16 @@ public:
     int Priority() const { return priority_; }
 
 private:
+    int State() const;
+    void Remember(int state) const;
+
     std::shared_ptr<AudioDevice> device_;
     std::shared_ptr<AudioBuffer> buffer_;
     unsigned source_;
     VoiceSettings applied_;
     int priority_;
+    mutable int state_ = 0;
+    mutable std::uint64_t stateOf_ = 0;  // The frame that it was asked in.
 };
 
 // The sound library's device. It stays open until its last voice is gone.
@@ -73,6 +78,7 @@ public:
 
     bool HasLoudspeaker() const { return loudspeaker_; }
     void Mix(std::vector<float>& stereo);  // Fills it; for a device without a loudspeaker.
+    void NextFrame() { ++frame_; }         // Sounds may have ended.
     void SetPaused(bool paused);           // All sounds together.
 
     // When there are too many voices, one with a higher priority number gives way; none if there is no such.
@@ -89,6 +95,7 @@ private:
     void MakeRoom(int priority);
 
     bool loudspeaker_, paused_ = false;
+    std::uint64_t frame_ = 1;
     void* device_ = nullptr;
     void* context_ = nullptr;
     std::vector<unsigned> freeSources_;

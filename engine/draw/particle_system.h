@@ -12,19 +12,19 @@ public:
     Ref<Engine::Sprite> sprite;
     bool playAtStart = true;  // And whenever its object is switched on again.
     bool loop = true;
-    float duration = 5;   // How long it throws; with `loop` it begins anew then.
-    float rate = 10;      // Particles a second,
-    int burst = 0;        // and how many more at once when it begins.
-    float lifetime = 1;   // Of a particle, in seconds.
-    float speed = 1;      // At its birth, in units a second.
-    float spread = 30;    // How many degrees it may fly to either side.
-    float radius = 0;     // Around the object, where it is born.
-    float gravity = 0;    // Downwards, in units a second a second.
-    float spin = 0;       // Degrees a second; each goes its own way round.
-    float size = 1;       // Of the sprite,
-    Curve sizeOverLife;   // times this, by the share of its life that has passed. No keys count as 1.
+    float duration = 5;  // How long it throws; with `loop` it begins anew then.
+    float rate = 10;     // Particles a second,
+    int burst = 0;       // and how many more at once when it begins.
+    float lifetime = 1;  // Of a particle, in seconds.
+    float speed = 1;     // At its birth, in units a second.
+    float spread = 30;   // How many degrees it may fly to either side.
+    float radius = 0;    // Around the object, where it is born.
+    float gravity = 0;   // Downwards, in units a second a second.
+    float spin = 0;      // Degrees a second; each goes its own way round.
+    float size = 1;      // Of the sprite,
+    Curve sizeOverLife;  // times this, by the share of its life that has passed. No keys count as 1.
     Color color, endColor;
-    int most = 200;       // At a time.
+    int most = 200;  // At a time.
 
     // Those of its children with it. Stopping ends only the throwing: what flies, flies on.
     void Play();

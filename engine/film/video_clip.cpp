@@ -1,6 +1,9 @@
 #include "engine/film/video_clip.h"
 
 #include <dlfcn.h>
+#if __has_feature(address_sanitizer)
+#include <sanitizer/lsan_interface.h>
+#endif
 
 #include "engine/film/decoder/film_decoder.h"
 
@@ -8,6 +11,9 @@ namespace Engine {
 
 std::unique_ptr<FilmDecoder> VideoClip::Open(const std::string& bytes) {
     static const OpenFilm open = [] {
+#if __has_feature(address_sanitizer)
+        const __lsan::ScopedDisabler theirs;  // One of the codecs' libraries never frees what it begins with.
+#endif
         void* library = dlopen(FILM_DECODER, RTLD_NOW | RTLD_LOCAL);
         if (!library) throw Error(std::string("films can't be read: ") + dlerror());
         return reinterpret_cast<OpenFilm>(dlsym(library, "OpenFilm"));

@@ -28,7 +28,7 @@ public:
     void Pause();
     void Stop();
     bool IsPlaying() const { return state_ == State::Playing; }
-    float Time() const { return time_; }  // In seconds.
+    float Time() const { return time_; }                              // In seconds.
     const Ref<Engine::Texture>& Texture() const { return texture_; }  // None before it is prepared.
 
     void Fields(auto& io) {

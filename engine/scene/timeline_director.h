@@ -21,7 +21,7 @@ public:
     Ref<Component> Binding(std::size_t track) const;
     void SetBinding(std::size_t track, Ref<Component> bound);
 
-    void Play();   // From where it paused, or from the beginning.
+    void Play();  // From where it paused, or from the beginning.
     void Pause();
     void Stop();
     bool IsPlaying() const { return state_ == State::Playing; }

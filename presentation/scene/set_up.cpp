@@ -30,8 +30,8 @@ void presentation_scene() {
     using Engine::ComponentClass;
     ComponentClass::Register<CADPAControl, FlashInformation, LayoutAnim, MultiContentsSizeFitter,
                              ScreenAdapter, TouchEvent>();
-    ComponentClass::Register<ARCameraMgr, DisableVuforiaCamera, GyroCameraController, OpenARCamera, OutSideCamera,
-                             RollCamera, RollCameraManager, WebCameraBackground>();
+    ComponentClass::Register<ARCameraMgr, DisableVuforiaCamera, GyroCameraController, OpenARCamera,
+                             OutSideCamera, RollCamera, RollCameraManager, WebCameraBackground>();
     ComponentClass::Register<CatRTContainer, ChangeClothControl, ChangeClothRoll>();
     ComponentClass::Register<DrawGridTool, GameManageer, HuntingMapRoll, HuntingShopPanel>();
     ComponentClass::Register<PlayVideo, TimeLineControl>();

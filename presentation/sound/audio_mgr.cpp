@@ -65,8 +65,7 @@ int AudioMgr::PlaySound(Name abName, Name assetName, Name groupName, float volum
     };
     SoundGroup* group = GetSoundGroup(groupName);
     if (!group) return refuse("Sound group " + groupName + " is not exist.");
-    if (group->SoundAgentCount() == 0)
-        return refuse("Sound group " + groupName + " is have no sound agent.");
+    if (group->SoundAgentCount() == 0) return refuse("Sound group " + groupName + " is have no sound agent.");
     PlaySoundParams params{
         .fullName = abName + assetName, .loop = loop, .volume = volume, .fadeInSeconds = fadeInSeconds};
     if (isUnique && group->IsPlaying(params.fullName)) return nothing;

@@ -35,9 +35,10 @@ void SoundAgent::SetSoundAsset(const Engine::Ref<Engine::AudioClip>& clip) {
 void SoundAgent::Play(float fadeInSeconds) {
     fade_.Stop();
     isPausing = false;
-    if (fadeInSeconds > 0) m_AudioSource->volume = 0;
+    const bool fades = fadeInSeconds > 0 && Owner().Active();
+    if (fades) m_AudioSource->volume = 0;
     m_AudioSource->Play();
-    if (fadeInSeconds > 0) FadeTo(m_Volume, fadeInSeconds, Then::GoOn);
+    if (fades) FadeTo(m_Volume, fadeInSeconds, Then::GoOn);
 }
 
 void SoundAgent::Stop(float fadeOutSeconds) {

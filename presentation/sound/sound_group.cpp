@@ -30,9 +30,8 @@ void SoundGroup::AddSoundAgent(const Agent& agent) {
 void SoundGroup::RemoveSoundAgent(const Agent& agent) { std::erase(m_SoundAgents, agent); }
 
 bool SoundGroup::IsPlaying(const std::string& fullName) {
-    return std::ranges::any_of(Agents(), [&](const Agent& agent) {
-        return agent->FullName() == fullName && agent->IsPlaying();
-    });
+    return std::ranges::any_of(
+        Agents(), [&](const Agent& agent) { return agent->FullName() == fullName && agent->IsPlaying(); });
 }
 
 SoundGroup::Agent SoundGroup::PlaySound(int serialID, const Engine::Ref<Engine::AudioClip>& clip,

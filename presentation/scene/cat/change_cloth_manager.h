@@ -16,9 +16,9 @@ public:
     using Object = Engine::Ref<Engine::SceneObject>;
     using Material = Engine::Ref<Engine::Material>;
 
-    void Init() override;                   // Once more after Destroy, before the next cloth.
+    void Init() override;  // Once more after Destroy, before the next cloth.
     void ShowOrHideChangeClothObj(bool show);
-    void Destroy();                         // With all clothes.
+    void Destroy();  // With all clothes.
 
     // Takes off what covered the same before. The material is the cloth's own; none when it can't be worn.
     Material AddCloth(ClothType type, const Object& cloth, const Object& cat);

@@ -7,7 +7,7 @@ class HuntingMapRoll : public Engine::Component {
 public:
     using Node = Engine::Ref<Engine::SceneObject>;
 
-    Node StartPoint, EndPoint;  // A tile that reaches the end goes on at the start.
+    Node StartPoint, EndPoint;      // A tile that reaches the end goes on at the start.
     Node MapYuanOne, MapYuanTwo;    // Far,
     Node MapZhongOne, MapZhongTwo;  // in the middle
     Node MapJinOne, MapJinTwo;      // and near.

@@ -11,7 +11,8 @@ void HuntingShopPanel::Stack(float seconds) {
         if (rect->Owner().Name() != "SingleTopPanel") continue;
         auto move = [rect](float height) { rect->Owner().transform.localPosition.y = height; };
         if (seconds > 0)
-            Engine::Tween::FromTo<float>(rect->Owner().transform.localPosition.y, y, move, seconds)->Play(rect);
+            Engine::Tween::FromTo<float>(rect->Owner().transform.localPosition.y, y, move, seconds)
+                ->Play(rect);
         else
             move(y);
         y -= rect->Size().y + fEffect;

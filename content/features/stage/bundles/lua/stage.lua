@@ -1,10 +1,15 @@
 -- Shows what scripts present the game with. Each act is a file in Acts, named here: it returns its title and plays
 -- when it is opened.
 local acts = {
+    'Sounds',
+    'Timeline',
+    'DressUp',
+    'Hunt',
     'Night',
     'Materials',
     'Lights',
     'Guide',
+    'Film',
 }
 
 local Stage = {title = 'stage_title'}
