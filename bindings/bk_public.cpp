@@ -14,6 +14,7 @@
 #include "kit/ui/tips_manager.h"
 #include "kit/wordscheck/server_pbz_task_mgr.h"
 #include "kit/wordscheck/shield.h"
+#include "presentation/effects/grey_screen_mgr.h"
 #include "script/lua/any_value.h"
 
 namespace Bindings {
@@ -37,6 +38,20 @@ void BindBKPublic(const Lua::Module& module) {
         .New()
         .Variable<&NetGreyScreen::NetAction>("NetAction")
         .Variable<&NetGreyScreen::igreyStatus>("igreyStatus");
+
+    module.Class<GreyScreenMgr, Singleton<GreyScreenMgr>>("GreyScreenMgr")
+        .Method<&GreyScreenMgr::AddGreyShader>("AddGreyShader")
+        .Method<&GreyScreenMgr::SetGreyScreen>("SetGreyScreen")
+        .Method<&GreyScreenMgr::UseCacheToSetGrey>("UseCacheToSetGrey")
+        .Method<&GreyScreenMgr::CreateSaveFile>("CreateSaveFile")
+        .Method<&GreyScreenMgr::GetIniPath>("GetIniPath")
+        .Method<&GreyScreenMgr::SaveData>("SaveData")
+        .Method<&GreyScreenMgr::LoadData>("LoadData")
+        .New()
+        .Variable<&GreyScreenMgr::tempobj>("tempobj")
+        .Variable<&GreyScreenMgr::ilimitTime>("ilimitTime")
+        .Variable<&GreyScreenMgr::SceneCamera>("SceneCamera")
+        .Variable<&GreyScreenMgr::IgreyStatus, &GreyScreenMgr::SetIgreyStatus>("IgreyStatus");
 
     module.Library("BKNetZone")
         .Method<&BKNetZone::GetCurNetZone>("GetCurNetZone")
@@ -114,6 +129,7 @@ void BindBKPublic(const Lua::Module& module) {
         .Variable<&PubCore::canGetPrivateInformation>("canGetPrivateInformation");
 
     BindKitSingleton<NetGreyScreen>(module, "Singleton_BKPublic_NetGreyScreen");
+    BindKitSingleton<GreyScreenMgr>(module, "Singleton_BKPublic_GreyScreenMgr");
     BindKitSingleton<XB::Login::NetLogin>(module, "Singleton_BKPublic_XB_Login_NetLogin");
     BindKitSingleton<KTX::KTXProxy>(module, "Singleton_BKPublic_KTX_KTXProxy");
     BindKitSingleton<UI::PanelManger>(module, "Singleton_BKPublic_UI_PanelManger");

@@ -64,6 +64,8 @@ void BindAll(Lua::State& state) {
         for (const Lua::CallbackType& type : AllCallbackTypes())
             if (type.module == name) module.Callback(type.name, *type.type);
     }
+    BindPresentation(global);
+    BindEffects(global);
     BindPreloads(state);
     BindLeftOut(global);
     Lua::DelegateFactory::Init(AllCallbackTypes());

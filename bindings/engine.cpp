@@ -8,6 +8,7 @@ void BindEngine(const Lua::Module& engine) {
     BindDrawing(engine);
     BindMedia(engine);
     BindMovement(engine);
+    BindShows(engine);
     BindDevice(engine);
     BindHelp(engine);
 }

@@ -15,6 +15,8 @@ T* Existing(std::optional<T*> object) {
 }
 
 void BindGlobal(const Lua::Module& module);
+void BindPresentation(const Lua::Module& global);
+void BindEffects(const Lua::Module& global);
 
 void BindEngine(const Lua::Module& engine);
 void BindScene(const Lua::Module& engine);
@@ -22,6 +24,7 @@ void BindWidgets(const Lua::Module& engine);
 void BindDrawing(const Lua::Module& engine);
 void BindMedia(const Lua::Module& engine);
 void BindMovement(const Lua::Module& engine);
+void BindShows(const Lua::Module& engine);
 void BindDevice(const Lua::Module& engine);
 void BindHelp(const Lua::Module& engine);
 void BindPreloads(Lua::State& state);  // The classes that scripts get by `require 'Engine.ClipPlayer'`.

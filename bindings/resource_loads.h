@@ -58,8 +58,8 @@ inline void LoadObjectAsync(ResourceMgr& from, Name bundle, Name asset, ObjectLo
 }
 template <class Done>
 void LoadVideoAsync(ResourceMgr& from, Name bundle, Name asset, Done done) {
-    from.LoadVideoAsync(bundle, asset, [done](const Engine::Ref<Engine::Object>& loaded) {
-        if (done) done(loaded.As<Engine::Asset>());
+    from.LoadVideoAsync(bundle, asset, [done](const Engine::Ref<Engine::VideoClip>& loaded) {
+        if (done) done(loaded);
     });
 }
 

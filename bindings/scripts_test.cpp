@@ -69,6 +69,7 @@ TEST_P(Script, RunsToItsEnd) {
     Engine::ComponentClass::Register<GameManager, IPLocator, LanguageTextItem, LaunchTip,
                                      LoadingAniController, LuaRoleAnimationEvent, LuaUIAnimationHelper, NetworkMgr,
                                      ReviewRepairer, WebRequestMgr>();
+    SetUp::presentation_effects();
     LuaBinder::contents = Bindings::BindAll;
     app.WriteOwn("Android/Lua/Main.lua", "function Main() end");
     auto& scripts = Engine::SceneObject::Create("LuaManager");

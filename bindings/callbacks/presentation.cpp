@@ -1,17 +1,19 @@
 #include "bindings/callbacks/rows.h"
+#include "engine/film/video_player.h"
+#include "presentation/scene/timeline/time_line_control.h"
 
 using namespace Engine;
 
 namespace CallbackTypes {
 
 void presentation(Rows& rows) {
-    rows.Add<void(Any), struct VideoEvent>("Engine", "VideoEvent");
-    rows.Add<void(Any, Text), struct VideoError>("Engine", "VideoError");
+    rows.Add<VideoPlayer::Told::Handler>("Engine", "VideoEvent");
+    rows.Add<VideoPlayer::Failed::Handler>("Engine", "VideoError");
     rows.Add<void(Any, double), struct VideoTime>("Engine", "VideoTime");
     rows.Add<void(Any, std::int64_t), struct VideoFrameReady>("Engine", "VideoFrameReady");
     rows.Add<Bindings::VideoLoaded>("Engine", "Action_VideoClip");
-    rows.Add<void(Any), struct Playable>("Engine", "Action_Playable");
-    rows.Add<void(Any, Any), struct Playable>("Engine", "Action_Playable_FrameData");
+    rows.Add<TimeLineControl::Told>("Engine", "Action_Playable");
+    rows.Add<TimeLineControl::FrameTold>("Engine", "Action_Playable_FrameData");
     rows.Add<void(Any), struct BonesUpdated>("Engine", "BonesUpdated");
     rows.Add<void(Any), struct SkeletonMeshMade>("Engine", "SkeletonMeshMade");
     rows.Add<void(Any), struct TrackEvent>("Engine", "TrackEvent");

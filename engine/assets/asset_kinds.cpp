@@ -8,6 +8,7 @@
 #include "engine/scene/animator_controller.h"
 #include "engine/scene/asset_json.h"
 #include "engine/scene/theme.h"
+#include "engine/scene/timeline_asset.h"
 
 namespace Engine {
 namespace {
@@ -23,6 +24,7 @@ std::map<std::string, ReadAsset, std::less<>>& Kinds() {
         {"Theme", &ReadAssetJson<Theme>},
         {"AnimationClip", &AnimationClip::Read},
         {"AnimatorController", &AnimatorController::Read},
+        {"TimelineAsset", &ReadAssetJson<TimelineAsset>},
         {"BundleManifest", &ReadAssetJson<BundleManifest>}};
     return kinds;
 }

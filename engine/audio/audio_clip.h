@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,6 +9,8 @@
 #include "engine/scene/template.h"
 
 namespace Engine {
+
+class AudioBuffer;
 
 // A sound in memory.
 class AudioClip : public Asset {
@@ -24,6 +27,9 @@ public:
     float Length() const;  // In seconds.
 
 private:
+    friend class AudioDevice;
+
+    mutable std::shared_ptr<AudioBuffer> buffer_;  // None before it is played.
     std::vector<std::int16_t> samples_;
     int channels_, frequency_;
 };

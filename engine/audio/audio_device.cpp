@@ -11,44 +11,73 @@
 
 namespace Engine {
 
-AudioVoice::AudioVoice(std::shared_ptr<AudioDevice> device, const AudioClip& clip, int priority)
-    : device_(std::move(device)), priority_(priority) {
-    alGenSources(1, &source_);
-    alGenBuffers(1, &buffer_);
+AudioBuffer::AudioBuffer(const std::shared_ptr<AudioDevice>& device, const AudioClip& clip)
+    : device_(device) {
+    alGenBuffers(1, &number_);
     const auto& samples = clip.Samples();
-    alBufferData(buffer_, clip.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+    alBufferData(number_, clip.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
                  static_cast<ALsizei>(samples.size() * sizeof samples[0]), clip.Frequency());
-    alSourcei(source_, AL_BUFFER, static_cast<ALint>(buffer_));
-    alSourcei(source_, AL_SOURCE_RELATIVE, AL_TRUE);
+}
+
+AudioBuffer::~AudioBuffer() {
+    auto device = device_.lock();  // One that was closed took its buffers along.
+    if (device && device->IsCurrent()) alDeleteBuffers(1, &number_);
+}
+
+AudioVoice::AudioVoice(std::shared_ptr<AudioDevice> device, std::shared_ptr<AudioBuffer> buffer, int priority)
+    : device_(std::move(device)),
+      buffer_(std::move(buffer)),
+      source_(device_->TakeSource()),
+      priority_(priority) {
+    alSourcei(source_, AL_BUFFER, static_cast<ALint>(buffer_->number_));
 }
 
 AudioVoice::~AudioVoice() {
-    alDeleteSources(1, &source_);
-    alDeleteBuffers(1, &buffer_);
+    Apply({});
+    device_->ReturnSource(source_);
 }
 
+// The library takes long for each setting, and most stay as they are from frame to frame.
 void AudioVoice::Apply(const VoiceSettings& settings) {
-    alSourcef(source_, AL_GAIN, std::max(0.0f, settings.volume));
-    alSourcef(source_, AL_PITCH, std::max(0.01f, settings.pitch));
-    alSourcei(source_, AL_LOOPING, settings.loop);
-    alSourcei(source_, AL_SOURCE_SPATIALIZE_SOFT, settings.placed);
-    alSource3f(source_, AL_POSITION, settings.place.x, settings.place.y, -settings.place.z);
+    if (settings == applied_) return;
+    auto changed = [&](auto setting) { return settings.*setting != applied_.*setting; };
+    if (changed(&VoiceSettings::volume)) alSourcef(source_, AL_GAIN, std::max(0.0f, settings.volume));
+    if (changed(&VoiceSettings::pitch)) alSourcef(source_, AL_PITCH, std::max(0.01f, settings.pitch));
+    if (changed(&VoiceSettings::loop)) alSourcei(source_, AL_LOOPING, settings.loop);
+    if (changed(&VoiceSettings::placed)) alSourcei(source_, AL_SOURCE_SPATIALIZE_SOFT, settings.placed);
+    if (changed(&VoiceSettings::place))
+        alSource3f(source_, AL_POSITION, settings.place.x, settings.place.y, -settings.place.z);
+    applied_ = settings;
 }
 
-void AudioVoice::Play() { alSourcePlay(source_); }
-void AudioVoice::Pause() { alSourcePause(source_); }
-void AudioVoice::Stop() { alSourceStop(source_); }
+void AudioVoice::Play() {
+    alSourcePlay(source_);
+    Remember(AL_PLAYING);
+}
+void AudioVoice::Pause() {
+    alSourcePause(source_);
+    Remember(AL_PAUSED);
+}
+void AudioVoice::Stop() {
+    alSourceStop(source_);
+    Remember(AL_STOPPED);
+}
 
-bool AudioVoice::Playing() const {
-    ALint state;
-    alGetSourcei(source_, AL_SOURCE_STATE, &state);
-    return state == AL_PLAYING;
+// Many ask in each frame, and the library takes long to answer.
+int AudioVoice::State() const {
+    if (stateOf_ != device_->frame_) {
+        ALint state;
+        alGetSourcei(source_, AL_SOURCE_STATE, &state);
+        Remember(state);
+    }
+    return state_;
 }
-bool AudioVoice::Paused() const {
-    ALint state;
-    alGetSourcei(source_, AL_SOURCE_STATE, &state);
-    return state == AL_PAUSED;
+void AudioVoice::Remember(int state) const {
+    state_ = state;
+    stateOf_ = device_->frame_;
 }
+bool AudioVoice::Playing() const { return State() == AL_PLAYING; }
+bool AudioVoice::Paused() const { return State() == AL_PAUSED; }
 
 float AudioVoice::Time() const {
     float seconds = 0;
@@ -90,19 +119,51 @@ void AudioDevice::SetPaused(bool paused) {
     if (loudspeaker_) (paused ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(static_cast<ALCdevice*>(device_));
 }
 
-std::shared_ptr<AudioVoice> AudioDevice::NewVoice(const AudioClip& clip, int priority) {
+bool AudioDevice::IsCurrent() const { return alcGetCurrentContext() == context_; }
+
+unsigned AudioDevice::TakeSource() {
+    unsigned source = 0;
+    if (!freeSources_.empty()) {
+        source = freeSources_.back();
+        freeSources_.pop_back();
+        return source;
+    }
+    alGenSources(1, &source);
+    const VoiceSettings usual;  // Every source that waits for a voice has these.
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcei(source, AL_SOURCE_SPATIALIZE_SOFT, usual.placed);
+    alSource3f(source, AL_POSITION, usual.place.x, usual.place.y, -usual.place.z);
+    return source;
+}
+
+void AudioDevice::ReturnSource(unsigned source) {
+    alSourceStop(source);
+    alSourcei(source, AL_BUFFER, 0);
+    freeSources_.push_back(source);
+}
+
+void AudioDevice::MakeRoom(int priority) {
+    std::erase_if(voices_, [](const auto& entry) { return entry.expired(); });
+    if (voices_.size() < mostVoices) return;
     std::erase_if(voices_, [](const auto& entry) {
         auto voice = entry.lock();
-        return !voice || !(voice->Playing() || voice->Paused());
+        return !(voice->Playing() || voice->Paused());
     });
-    if (voices_.size() >= mostVoices) {
-        auto least =
-            std::ranges::max_element(voices_, {}, [](const auto& entry) { return entry.lock()->Priority(); });
-        if (least->lock()->Priority() <= priority) return nullptr;
-        least->lock()->Stop();
-        voices_.erase(least);
-    }
-    auto voice = std::make_shared<AudioVoice>(shared_from_this(), clip, priority);
+    if (voices_.size() < mostVoices) return;
+    auto least =
+        std::ranges::max_element(voices_, {}, [](const auto& entry) { return entry.lock()->Priority(); });
+    if (least->lock()->Priority() <= priority) return;
+    least->lock()->Stop();
+    voices_.erase(least);
+}
+
+std::shared_ptr<AudioVoice> AudioDevice::NewVoice(const AudioClip& clip, int priority) {
+    MakeRoom(priority);
+    if (voices_.size() >= mostVoices) return nullptr;
+    auto self = shared_from_this();
+    if (!clip.buffer_ || clip.buffer_->device_.lock() != self)
+        clip.buffer_ = std::make_shared<AudioBuffer>(self, clip);
+    auto voice = std::make_shared<AudioVoice>(self, clip.buffer_, priority);
     voices_.push_back(voice);
     return voice;
 }

@@ -15,14 +15,31 @@ struct VoiceSettings {
     // As heard: x to the right, y up, z ahead. Up to a distance of 1 a sound has its full volume.
     Vector3 place{0, 0, 1};
     bool placed = false;  // Otherwise each channel sounds on its side.
+
+    bool operator==(const VoiceSettings&) const = default;
 };
 
 class AudioDevice;
 
+// A clip as the sound library has it. The clip keeps it for the next time that it is played.
+class AudioBuffer {
+public:
+    AudioBuffer(const std::shared_ptr<AudioDevice>& device, const AudioClip& clip);
+    AudioBuffer(const AudioBuffer&) = delete;
+    ~AudioBuffer();
+
+private:
+    friend class AudioDevice;
+    friend class AudioVoice;
+
+    std::weak_ptr<AudioDevice> device_;
+    unsigned number_ = 0;
+};
+
 // One sound being played.
 class AudioVoice {
 public:
-    AudioVoice(std::shared_ptr<AudioDevice> device, const AudioClip& clip, int priority);
+    AudioVoice(std::shared_ptr<AudioDevice> device, std::shared_ptr<AudioBuffer> buffer, int priority);
     AudioVoice(const AudioVoice&) = delete;
     ~AudioVoice();
 
@@ -37,9 +54,16 @@ public:
     int Priority() const { return priority_; }
 
 private:
+    int State() const;
+    void Remember(int state) const;
+
     std::shared_ptr<AudioDevice> device_;
-    unsigned source_ = 0, buffer_ = 0;
+    std::shared_ptr<AudioBuffer> buffer_;
+    unsigned source_;
+    VoiceSettings applied_;
     int priority_;
+    mutable int state_ = 0;
+    mutable std::uint64_t stateOf_ = 0;  // The frame that it was asked in.
 };
 
 // The sound library's device. It stays open until its last voice is gone.
@@ -54,15 +78,27 @@ public:
 
     bool HasLoudspeaker() const { return loudspeaker_; }
     void Mix(std::vector<float>& stereo);  // Fills it; for a device without a loudspeaker.
+    void NextFrame() { ++frame_; }         // Sounds may have ended.
     void SetPaused(bool paused);           // All sounds together.
 
     // When there are too many voices, one with a higher priority number gives way; none if there is no such.
     std::shared_ptr<AudioVoice> NewVoice(const AudioClip& clip, int priority);
 
 private:
+    friend class AudioBuffer;
+    friend class AudioVoice;
+
+    // The sources of ended voices serve the next ones.
+    unsigned TakeSource();
+    void ReturnSource(unsigned source);
+    bool IsCurrent() const;
+    void MakeRoom(int priority);
+
     bool loudspeaker_, paused_ = false;
+    std::uint64_t frame_ = 1;
     void* device_ = nullptr;
     void* context_ = nullptr;
+    std::vector<unsigned> freeSources_;
     std::vector<std::weak_ptr<AudioVoice>> voices_;
 };
 

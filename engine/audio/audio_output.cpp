@@ -24,6 +24,7 @@ AudioOutput::~AudioOutput() {
 AudioDevice* AudioOutput::Device() { return current; }
 
 void AudioOutput::Mix() {
+    device_->NextFrame();
     if (device_->HasLoudspeaker()) return;
     double samples = world_.time.unscaledStep * AudioDevice::frequency + rest_;
     rest_ = samples - std::floor(samples);

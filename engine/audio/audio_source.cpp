@@ -41,14 +41,20 @@ void AudioSource::OnStart() {
 }
 
 void AudioSource::OnLateFrame(float) {
-    if (voice_) voice_->Apply(Settings());
+    if (!voice_) return;
+    if (voice_->Playing() || voice_->Paused())
+        voice_->Apply(Settings());
+    else
+        voice_ = nullptr;
 }
 
 VoiceSettings AudioSource::Settings() const {
     float pan = std::clamp(stereoPan, -1.0f, 1.0f);
-    Vector3 flat{pan, 0, std::sqrt(1 - pan * pan)};
-    Vector3 heard = Place().Position();
-    if (auto listener = AudioListener::Current()) heard = listener->Place().ToLocal(heard);
+    Vector3 flat{pan, 0, std::sqrt(1 - pan * pan)}, heard = flat;
+    if (spatialBlend > 0) {
+        heard = Place().Position();
+        if (auto listener = AudioListener::Current()) heard = listener->Place().ToLocal(heard);
+    }
     return {.volume = mute ? 0 : volume * (group ? group->volume : 1),
             .pitch = pitch,
             .loop = loop,

@@ -165,6 +165,15 @@ struct FieldValue<Vector3> {
 };
 
 template <>
+struct FieldValue<Vector4> {
+    static void Read(const Json& from, Vector4& to) {
+        auto [x, y, z, w] = Detail::ReadNumbers<4>(from);
+        to = {x, y, z, w};
+    }
+    static Json Write(const Vector4& v) { return Json::Array{v.x, v.y, v.z, v.w}; }
+};
+
+template <>
 struct FieldValue<Rect> {
     static void Read(const Json& from, Rect& to) {
         auto [x, y, width, height] = Detail::ReadNumbers<4>(from);

@@ -184,7 +184,10 @@ void Camera::DrawAll(DrawList& list) {
     for (const auto& camera : cameras)
         if (camera->target) DrawInto(camera->target, {camera}, list);
     std::erase_if(cameras, [](const Ref<Camera>& camera) { return camera->target; });
-    if (!cameras.empty()) DrawInto(nullptr, cameras, list);
+    if (!cameras.empty())
+        DrawInto(nullptr, cameras, list);
+    else if (list.Target())
+        list.Begin(nullptr);  // For what follows.
 }
 
 }  // namespace Engine

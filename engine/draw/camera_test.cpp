@@ -95,6 +95,9 @@ TEST_F(CameraTest, LeadsItsPictureThroughSteps) {
     EXPECT_EQ(Shown(30, 10), blue);
 
     Screen::SetSize(40, 20);
+    DrawList list;
+    Camera::DrawAll(list);
+    EXPECT_FALSE(list.Target()) << "the widgets come next";
     camera.target = nullptr;
     auto& above = SceneObject::Create("above").Add<Camera>();
     above.depth = 1;

@@ -2,15 +2,16 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/font.h"
 #include "engine/draw/material_step.h"
+#include "engine/draw/particle_system.h"
 #include "engine/draw/picture_file.h"
-#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/skinned_renderer.h"
 
 using namespace Engine;
 
 namespace SetUp {
 
 void engine_draw() {
-    ComponentClass::Register<Camera, MaterialStep, SpriteRenderer>();
+    ComponentClass::Register<Camera, MaterialStep, ParticleSystem, SkinnedRenderer, SpriteRenderer>();
     AssetKinds::Register("Texture", [](std::string_view bytes, const std::string&, const AssetFinder&) {
         return Ref<Asset>(Texture::Decode(bytes));
     });

@@ -2,14 +2,14 @@
 
 namespace Engine {
 
-void SpriteRenderer::Fill(Shape& shape) const {
+void SpriteRenderer::FillAt(Shape& shape, const Transform& place) const {
     if (!sprite) return;
     shape.texture = sprite->texture;
     const Rect& area = sprite->area;
     auto add = [&](Vector2 corner) {  // In pixels from the sprite's lower left.
-        Vector2 place = (corner - Vector2{area.width * sprite->pivot.x, area.height * sprite->pivot.y}) /
+        Vector2 point = (corner - Vector2{area.width * sprite->pivot.x, area.height * sprite->pivot.y}) /
                         sprite->pixelsPerUnit;
-        Vector3 at = Place().ToWorld({flipX ? -place.x : place.x, flipY ? -place.y : place.y, 0});
+        Vector3 at = place.ToWorld({flipX ? -point.x : point.x, flipY ? -point.y : point.y, 0});
         shape.vertices.push_back({{at.x, at.y}, color, Vector2{area.x, area.y} + corner, at.z});
     };
     if (sprite->vertices.empty()) {

@@ -11,7 +11,7 @@ public:
     Color color;
     bool flipX = false, flipY = false;
 
-    void Fill(Shape& shape) const override;
+    void Fill(Shape& shape) const override { FillAt(shape, Place()); }
 
     void Fields(auto& io) {
         io("sprite", sprite);
@@ -20,6 +20,9 @@ public:
         io("flipY", flipY);
         Renderer::Fields(io);
     }
+
+protected:
+    void FillAt(Shape& shape, const Transform& place) const;
 };
 
 }  // namespace Engine

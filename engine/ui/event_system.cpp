@@ -75,9 +75,11 @@ void EventSystem::Read(const Input& input) {
 }
 
 Ref<SceneObject> EventSystem::ObjectAt(Vector2 point) const {
+    auto isHit = [&](const Ref<HitFilter>& filter) { return filter->IsHit(point); };
     auto shown = Layout::Shown();
     for (auto front = shown.rbegin(); front != shown.rend(); ++front)
-        if (front->takesPointer && front->clip.Contains(point) && front->graphic->Frame().Contains(point))
+        if (front->takesPointer && front->clip.Contains(point) && front->graphic->Frame().Contains(point) &&
+            std::ranges::all_of(front->graphic->Owner().GetAll<HitFilter>(), isHit))
             return front->graphic->Owner();
     return nullptr;
 }

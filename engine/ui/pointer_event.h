@@ -58,6 +58,14 @@ public:
     virtual void OnEndDrag(PointerEvent&) {}
 };
 
+// A component beside a graphic that lets the pointer through to what lies below, wherever it isn't hit. It is
+// asked even while it is switched off.
+class HitFilter {
+public:
+    virtual ~HitFilter() = default;
+    virtual bool IsHit(Vector2 screenPoint) = 0;
+};
+
 class WheelHandler {
 public:
     virtual ~WheelHandler() = default;

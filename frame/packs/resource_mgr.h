@@ -6,8 +6,9 @@
 #include "engine/assets/bundle_manifest.h"
 #include "engine/assets/text_asset.h"
 #include "engine/audio/audio_clip.h"
-#include "engine/draw/texture.h"
-#include "engine/scene/animation_clip.h"
+#include "engine/draw/material.h"
+#include "engine/film/video_clip.h"
+#include "engine/scene/timeline_asset.h"
 #include "frame/base/singleton.h"
 #include "frame/packs/ab_resource.h"
 
@@ -90,14 +91,14 @@ public:
     Engine::Ref<Engine::Asset> LoadScriptableAsset(Name bundle, Name asset) {
         return GetAsset<Engine::Asset>(bundle, asset);
     }
-    Engine::Ref<Engine::Asset> LoadVideo(Name bundle, Name asset) {
-        return GetAssetOfClass(bundle, asset, {"VideoClip"}).As<Engine::Asset>();
+    Engine::Ref<Engine::VideoClip> LoadVideo(Name bundle, Name asset) {
+        return GetAsset<Engine::VideoClip>(bundle, asset);
     }
-    Engine::Ref<Engine::Asset> LoadTimelineAsset(Name bundle, Name asset) {
-        return GetAssetOfClass(bundle, asset, {"TimelineAsset"}).As<Engine::Asset>();
+    Engine::Ref<Engine::TimelineAsset> LoadTimelineAsset(Name bundle, Name asset) {
+        return GetAsset<Engine::TimelineAsset>(bundle, asset);
     }
-    Engine::Ref<Engine::Asset> LoadMaterial(Name bundle, Name asset) {
-        return GetAssetOfClass(bundle, asset, {"Material"}).As<Engine::Asset>();
+    Engine::Ref<Engine::Material> LoadMaterial(Name bundle, Name asset) {
+        return GetAsset<Engine::Material>(bundle, asset);
     }
 
     void LoadPrefabAsync(Name bundle, Name asset, const Loaded<SceneObject>& callback) {
@@ -127,8 +128,8 @@ public:
     void LoadTextAssetAsync(Name bundle, Name asset, const Loaded<Engine::TextAsset>& callback) {
         GetAssetAsync(bundle, asset, nullptr, callback);
     }
-    void LoadVideoAsync(Name bundle, Name asset, const Loaded<Engine::Object>& callback) {
-        GetAsync(bundle, asset, {"VideoClip"}, nullptr, callback);
+    void LoadVideoAsync(Name bundle, Name asset, const Loaded<Engine::VideoClip>& callback) {
+        GetAssetAsync(bundle, asset, nullptr, callback);
     }
 
     // False for an object that didn't come from here. With `immediate` what is unused now is unloaded at

@@ -5,10 +5,12 @@
 #include "engine/device/preferences.h"
 #include "engine/scene/world.h"
 #include "frame/base/game_constant.h"
-#include "presentation/language/language_item_base.h"
+#include "frame/packs/resource_loader.h"
+#include "presentation/language/language_items.h"
 #include "tests/support/framework_log.h"
 #include "tests/support/installed_bundles.h"
 #include "tests/support/log_capture.h"
+#include "tests/support/set_up.h"
 #include "tests/support/test_app.h"
 
 using namespace DAvevorizi;
@@ -106,6 +108,45 @@ TEST_F(LanguageMgrTest, ShowsEverythingAnewInAnotherLanguage) {
 
     sign.DestroyNow();
     LanguageMgr::SetCurrentLanguage("english");
+}
+
+TEST_F(LanguageMgrTest, ShowsPicturesAndObjectsOfTheLanguage) {
+    Engine::Settings::Set("device.language", "English");
+    SetUp::engine_draw();
+    const std::string png = Engine::Asset::Make<Engine::Texture>(3, 2)->EncodePng();
+    InstallBundle("MultiLanguage",
+                  {{"TextAsset", "english", R"({"flag": "Flags@uk", "sign": "Flags@Sign"})"}});
+    InstallBundle("Flags", {{"Texture", "uk", png},
+                            {"Sprite", "uk", R"({"texture": "uk"})"},
+                            {"Template", "Sign", R"({"name": "Sign", "position": [1, 2, 3]})"}});
+    InstallManifest({});
+    ResourceMgr::Instance()->InitManifest();
+    LanguageMgr::LoadABLanguage();
+
+    auto& image = Engine::SceneObject::Create("Image").Add<Engine::Image>();
+    for (const char* launch : {"a@b@c", "flag", "flag"}) {  // The first picture comes from the bundle itself.
+        image.SetSprite(nullptr);
+        image.Owner().Add<LanguageLaunchImageItem>().SetKey(launch);
+        EXPECT_EQ(static_cast<bool>(image.Sprite()), std::string_view(launch) == "flag");
+        ResourceLoader::Unload();
+    }
+    image.SetSprite(nullptr);
+    image.Owner().Add<LanguageImageItem>().SetKey("flag");
+    ASSERT_TRUE(image.Sprite());
+    EXPECT_EQ(image.Sprite()->area.width, 3);
+
+    auto& post = Engine::SceneObject::Create("Post");
+    auto& item = post.Add<LanguageGameObjectItem>();
+    EXPECT_FALSE(item.GetCurLanguageGO());
+    item.SetKey("sign");
+    auto first = item.GetCurLanguageGO();
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->Parent(), &post);
+    EXPECT_EQ(first->transform.localPosition, Engine::Vector3());
+    item.SetKey("sign");
+    world.Step(0.1f);
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(item.GetCurLanguageGO());
 }
 
 TEST_F(LanguageMgrTest, TranslatesWhatTheServerSends) {

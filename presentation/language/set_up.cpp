@@ -1,9 +1,12 @@
-#include "presentation/language/language_item_base.h"
+#include "presentation/language/language_items.h"
 
 namespace SetUp {
 
 void presentation_language() {
-    Engine::ComponentClass::Register<LanguageFontSwitch, DAvevorizi::LanguageTextItem>();
+    using namespace DAvevorizi;
+    Engine::ComponentClass::Register<LanguageFontSwitch, LanguageGameObjectItem, LanguageImageItem,
+                                     LanguageInputItem, LanguageLaunchImageItem, LanguageResourceItem,
+                                     LanguageSpriteItem, LanguageTextItem>();
 }
 
 }  // namespace SetUp

@@ -6,6 +6,8 @@ void engine_draw();
 void engine_ui();
 void kit_ui();
 void game_startup();
+void presentation_effects();
+void presentation_scene();
 void native_stores();
 void game_purchase();
 }  // namespace SetUp
