@@ -12,6 +12,7 @@
 #include "engine/device/application.h"
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
+#include "frame/packs/resource_mgr.h"
 #include "presentation/sound/audio_mgr.h"
 
 using namespace DAvevorizi;

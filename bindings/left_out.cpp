@@ -5,8 +5,6 @@ namespace {
 
 // What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
 constexpr const char* leftOut[] = {
-    "BKGameBoard",
-    "PrivacyHelper",
     "ReportManager",
     "CertManager",
     "CommandManager",
@@ -18,7 +16,6 @@ constexpr const char* leftOut[] = {
     "DiscussGroupManager",
     "DAvevorizi.FacebookAPI",
     "DAvevorizi.BuglyMgr",
-    "DAvevorizi.ConnectURL",
     "DAvevorizi.MyPushServiceWrap",
     "DAvevorizi.MonoSingleton_ReportManager",
     "DAvevorizi.MonoSingleton_CommandManager",
@@ -26,7 +23,6 @@ constexpr const char* leftOut[] = {
     "DAvevorizi.MonoSingleton_ShareManager",
     "BKPublic.CustomerService",
     "BKPublic.CustomerServiceDefine",
-    "BKPublic.MonoSingleton_PrivacyHelper",
     "BKPublic.Singleton_BKPublic_Verification_VerificationMgr",
     "BKPublic.Singleton_BKPublic_GamePlatform_BigdataCommon",
     "BKPublic.Singleton_BKPublic_GamePlatform_AdvSendMng",

@@ -14,6 +14,14 @@ namespace {
 
 constexpr const char* tools = "com.brasko.tools.Tools";
 
+// The digest takes longer than all else that it takes to hand out an asset that is loaded.
+const std::string& KnownHashedName(const std::string& bundle) {
+    static std::unordered_map<std::string, std::string> known;
+    std::string& hashed = known[bundle];
+    if (hashed.empty()) hashed = HashedBundleName(bundle);
+    return hashed;
+}
+
 void Place(Engine::SceneObject& object, Engine::Vector3 position, Engine::Quaternion rotation) {
     object.transform.SetPosition(position);
     object.transform.SetRotation(rotation);
@@ -94,7 +102,7 @@ std::shared_ptr<ABResource> ResourceMgr::GetOrCreateResource(Name hashedName) {
 }
 
 std::shared_ptr<ABResource> ResourceMgr::LoadAssetBundle(Name bundle, bool loadAll) {
-    auto resource = GetOrCreateResource(HashedBundleName(bundle));
+    auto resource = GetOrCreateResource(KnownHashedName(bundle));
     resource->Load();
     if (loadAll) resource->LoadAllAssets();
     return resource;
@@ -102,7 +110,7 @@ std::shared_ptr<ABResource> ResourceMgr::LoadAssetBundle(Name bundle, bool loadA
 
 std::shared_ptr<ABResource> ResourceMgr::LoadAssetBundleAsync(Name bundle, bool loadAll,
                                                               const AllAssetsLoadedHandler& callback) {
-    auto resource = GetOrCreateResource(HashedBundleName(bundle));
+    auto resource = GetOrCreateResource(KnownHashedName(bundle));
     resource->LoadAsync();
     if (loadAll) resource->LoadAllAssetsAsync(callback);
     return resource;

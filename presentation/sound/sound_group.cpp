@@ -56,9 +56,9 @@ SoundGroup::Agent SoundGroup::PlaySound(int serialID, const Engine::Ref<Engine::
 }
 
 SoundGroup::Agent SoundGroup::FindAgent(int serialID) {
-    for (const Agent& agent : Agents())
-        if (serialID > 0 && agent->SerialID() == serialID) return agent;
-    return nullptr;
+    auto has = [serialID](const Agent& agent) { return agent && agent->SerialID() == serialID; };
+    auto found = std::ranges::find_if(m_SoundAgents, has);
+    return serialID > 0 && found != m_SoundAgents.end() ? *found : nullptr;
 }
 
 void SoundGroup::StopAllSounds(float fadeOutSeconds) {
