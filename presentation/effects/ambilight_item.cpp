@@ -15,6 +15,7 @@ void AmbilightItem::Reset() {
 
 void AmbilightItem::Light() {
     if (!Material()) return;
+    if (_brightness < 0) Init();  // It got its material later.
     Material()->SetFloat("_Offset", LightPhase(_interval));
     Material()->SetFloat("_Brightness", _brightness);
 }

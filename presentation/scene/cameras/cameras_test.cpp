@@ -92,7 +92,7 @@ TEST_F(Cameras, ShowWhatThePhonesCameraSees) {
     RawImage& image = AddImage();
     auto& background = image.Owner().Add<WebCameraBackground>();
     auto start = [&] {
-        background.StartCamera();
+        background.Owner().Send("StartCamera");  // As a button of the scene does.
         for (int i = 0; i < 3; ++i) screen.Step();
     };
     auto answer = [](const char* answer) {

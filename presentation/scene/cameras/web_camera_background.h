@@ -7,6 +7,7 @@
 class WebCameraBackground : public Engine::Component {
 public:
     void StartCamera() { StartRoutine(Capture()); }
+    static void Operations(auto& list) { list("StartCamera", &WebCameraBackground::StartCamera); }
 
     void OnFrame(float step) override;
 
