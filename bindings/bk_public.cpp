@@ -9,6 +9,7 @@
 #include "kit/net/net_login.h"
 #include "kit/net/net_xb_push_token.h"
 #include "kit/net/xb_public_protocol.h"
+#include "kit/social/privacy_helper.h"
 #include "kit/ui/panel_manger.h"
 #include "kit/ui/tips_manager.h"
 #include "kit/wordscheck/server_pbz_task_mgr.h"
@@ -20,6 +21,16 @@ namespace Bindings {
 using namespace BKPublic;
 
 void BindBKPublic(const Lua::Module& module) {
+    using PrivacyBase = MonoSingleton<PrivacyHelper>;
+    module.Class<PrivacyBase, Engine::Component>("MonoSingleton_PrivacyHelper")
+        .Method<&PrivacyBase::Instance>("CreateInstance")
+        .Method<&PrivacyBase::HasInstance>("HasInstance")
+        .Method<&PrivacyBase::DestroyInstance>("DestroyInstance")
+        .Method<&PrivacyBase::Instance>("GetInstance")
+        .Method<&PrivacyBase::Init>("Init")
+        .Method<&PrivacyBase::UnInit>("UnInit")
+        .ReadOnly<&PrivacyBase::Instance>("Instance");
+
     module.Class<NetGreyScreen, Singleton<NetGreyScreen>>("NetGreyScreen")
         .Method<&NetGreyScreen::Init>("Init")
         .Method<&NetGreyScreen::GS2CGreyScreen>("GS2CGreyScreen")

@@ -14,6 +14,7 @@
 #include "game/account/ql_api.h"
 #include "game/net/network_mgr.h"
 #include "game/purchase/iap_mgr.h"
+#include "game/social/connect_url.h"
 #include "game/startup/kq_interface.h"
 #include "game/words/shield_manager.h"
 #include "presentation/language/language_item_base.h"
@@ -55,6 +56,10 @@ WantedClass AssetsOf(const Lua::Type& type) {
 }  // namespace
 
 void BindDAvevorizi(const Lua::Module& module) {
+    module.Library("ConnectURL")
+        .Method<Pick<void(Text)>(&ConnectURL::OpenWeb), Pick<void(Text, bool)>(&ConnectURL::OpenWeb)>("OpenWeb")
+        .Method<&ConnectURL::OpenPrivacyGameBoad>("OpenPrivacyGameBoad");
+
     module.Enum<EPayChannel>("EPayChannel");
     module.Library("IAPMgr")
         .Method<&IAPMgr::Init>("Init")

@@ -9,6 +9,7 @@
 #include "game/startup/loading_ani_controller.h"
 #include "kit/net/bk_net_client.h"
 #include "kit/net/xb_public_protocol.h"
+#include "kit/social/privacy_helper.h"
 #include "presentation/language/language_item.h"
 #include "presentation/text/hyperlink_text.h"
 #include "script/lua/any_value.h"
@@ -19,6 +20,19 @@ using namespace BKPublic;
 using DAvevorizi::KQInterface;
 
 void BindGlobal(const Lua::Module& module) {
+    module.Class<BKGameBoard>("BKGameBoard")
+        .Method<&BKGameBoard::OpenBKGameBoard>("OpenBKGameBoard")
+        .Method<&BKGameBoard::OpenCustomizeBKGameBoard>("OpenCustomizeBKGameBoard")
+        .Method<&BKGameBoard::OpenPrivacyGameBoad>("OpenPrivacyGameBoad")
+        .Method<&BKGameBoard::OpenBKGameBoardByBrowser>("OpenBKGameBoardByBrowser")
+        .Method<&BKGameBoard::CloseGameboard>("CloseGameboard")
+        .New();
+
+    module.Class<PrivacyHelper, MonoSingleton<PrivacyHelper>>("PrivacyHelper")
+        .Method<&PrivacyHelper::OpenPrivacy>("OpenPrivacy")
+        .Method<&PrivacyHelper::CheckPrivacy>("CheckPrivacy")
+        .Method<&PrivacyHelper::Close>("Close");
+
     module.Class<LoadingAniController, Engine::Component>("LoadingAniController")
         .Method<&LoadingAniController::AddListener>("AddListener")
         .Method<&LoadingAniController::Run>("Run")

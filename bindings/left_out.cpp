@@ -5,8 +5,6 @@ namespace {
 
 // What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
 constexpr const char* leftOut[] = {
-    "BKGameBoard",
-    "PrivacyHelper",
     "ReportManager",
     "CertManager",
     "DarkNight",
@@ -46,7 +44,6 @@ constexpr const char* leftOut[] = {
     "DAvevorizi.EffectHelper",
     "DAvevorizi.FacebookAPI",
     "DAvevorizi.BuglyMgr",
-    "DAvevorizi.ConnectURL",
     "DAvevorizi.MyPushServiceWrap",
     "DAvevorizi.LanguageGameObjectItem",
     "DAvevorizi.MonoSingleton_DAvevorizi_AudioMgr",
@@ -57,7 +54,6 @@ constexpr const char* leftOut[] = {
     "BKPublic.GreyScreenMgr",
     "BKPublic.CustomerService",
     "BKPublic.CustomerServiceDefine",
-    "BKPublic.MonoSingleton_PrivacyHelper",
     "BKPublic.Singleton_BKPublic_GreyScreenMgr",
     "BKPublic.Singleton_BKPublic_Verification_VerificationMgr",
     "BKPublic.Singleton_BKPublic_GamePlatform_BigdataCommon",

@@ -40,7 +40,7 @@ void Dropdown::ClearOptions() {
 
 void Dropdown::ShowCaption() {
     auto value = static_cast<std::size_t>(value_);
-    if (caption_) caption_->SetText(value < options_.size() ? options_[value] : "");
+    if (caption_) caption_->SetText(value < options_.size() ? CaptionFor(options_[value]) : "");
 }
 
 void Dropdown::Show() {

@@ -45,6 +45,10 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
+protected:
+    // What stands for the option while the list is closed.
+    virtual std::string CaptionFor(const std::string& option) const { return option; }
+
 private:
     void Set(int value, bool tells);
     void FillList(LayoutRect& list);

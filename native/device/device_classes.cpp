@@ -6,6 +6,7 @@ void RegisterActivity();
 void RegisterAssetReader();
 void RegisterDeviceState();
 void RegisterGallery();
+void RegisterGameBoard();
 void RegisterKeychain();
 void RegisterNativeHelp();
 void RegisterPermissions();
@@ -18,6 +19,7 @@ void RegisterDeviceClasses() {
     RegisterAssetReader();
     RegisterDeviceState();
     RegisterGallery();
+    RegisterGameBoard();
     RegisterKeychain();
     RegisterNativeHelp();
     RegisterPermissions();

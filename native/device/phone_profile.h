@@ -17,6 +17,7 @@ struct PhoneProfile {
     std::vector<std::string> apps, bluetooth;
     std::map<std::string, int> volumes;  // "call", "system", "ring", "music"
     int brightness = 128;                // From 0 to 255.
+    int keyboard = 0;                    // How much of the screen it covers, in pixels.
     float processorHeat = 36.5f;
     std::vector<float> refreshRates{60, 90};
     int refreshMode = 0;  // Which of them is in use.
@@ -32,6 +33,7 @@ struct PhoneProfile {
         io("bluetooth", bluetooth);
         io("volumes", volumes);
         io("brightness", brightness);
+        io("keyboard", keyboard);
         io("processorHeat", processorHeat);
         io("refreshRates", refreshRates);
         io("refreshMode", refreshMode);

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "kit/account/ql_impl_gs.h"
+#include "kit/account_dialogs/codes/cooldown_counter.h"
+#include "kit/account_dialogs/codes/phone_for_code.h"
+
+namespace BKPublic::DaDed::Vessel::UI {
+
+// The key that goes back together with the code, and the phone which that code proves.
+using ResponseHandler = Engine::Delegate<void(std::string smsKey, std::string phone)>;
+
+// Sends a code to a phone, once a minute.
+class ButtonRequestSMSCode : public QLDialogBehavior {
+public:
+    void Reg(PhoneForCode phone, std::optional<SMSCode_UseScene> useScene, ResponseHandler responseHandler,
+             Engine::Delegate<void()> onCooldownEndedAction = {});
+
+    float GetTicker() const { return cooldown ? cooldown->GetTicker() : 0; }
+    bool CooldownEnded = false;  // It ended once, so that a code should have come.
+
+    // The phone may also be called up. Both ways share one pace.
+    void RequestVoiceCode();
+
+private:
+    void RequestSMSCode();
+    QuillonDelegate<QLResult> CodeSent(const std::string& phone);
+    void ShowCooldown(int secondsLeft);
+    void EndCooldown();
+
+    struct Parts {
+        SceneObject& object;
+        Ref<PubButton> button = object.Need("");
+        Ref<PubText> label = object.Need("Text");
+    };
+    Engine::View<Parts> view{*this};
+    PhoneForCode phone;
+    std::optional<SMSCode_UseScene> scene;
+    ResponseHandler response;
+    Engine::Delegate<void()> cooldownEnded;
+    std::unique_ptr<CooldownCounter> cooldown;
+};
+
+// For those who got no message: the code can be told in a call. It shows itself once a code should have come.
+class ButtonNoGetSMS : public QLDialogBehavior {
+public:
+    void Reg(Ref<ButtonRequestSMSCode> btnReqSmsCode);
+    void Open() override;
+
+private:
+    Ref<ButtonRequestSMSCode> request;
+};
+
+}  // namespace BKPublic::DaDed::Vessel::UI

@@ -1,0 +1,33 @@
+#include "kit/account_dialogs/codes/button_send.h"
+
+#include <cmath>
+
+namespace BKPublic::DaDed::Vessel::UI {
+
+void ButtonSend::Reg(const ActionHandler& action) {
+    if (!cooldown) cooldown = std::make_unique<CooldownCounter>(CooldownCounter::Reactions{});
+    Rewire(Owner().Need<PubButton>("").onClick,
+           [this, action] { action({cooldown.get(), &CooldownCounter::StartCooldown}); });
+}
+
+void ButtonCountdownConfirm::Reg(const Engine::Delegate<void()>& action, float countdownTime) {
+    if (!counting) buttonContent = view->label->LanKey;
+    Rewire(view->button->onClick, action);
+    view->button->SetInteractable(false);
+    secondsLeft = countdownTime;
+    counting = true;
+}
+
+void ButtonCountdownConfirm::OnFrame(float step) {
+    if (!counting) return;
+    secondsLeft -= step;
+    counting = secondsLeft > 0;
+    view->button->SetInteractable(!counting);
+    if (counting)
+        view->label->SetKey("{0}({1})", {{"{0}", buttonContent},
+                                         {"{1}", std::to_string(static_cast<int>(std::ceil(secondsLeft)))}});
+    else
+        view->label->SetKey(buttonContent);
+}
+
+}  // namespace BKPublic::DaDed::Vessel::UI
