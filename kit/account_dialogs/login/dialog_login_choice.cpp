@@ -3,6 +3,7 @@
 #include "engine/device/application.h"
 #include "engine/device/system_prompt.h"
 #include "engine/ui/image.h"
+#include "engine/ui/layout_group.h"
 #include "kit/account/account_ui.h"
 #include "kit/account/ql_config.h"
 #include "kit/account/ql_impl_gs.h"
@@ -49,7 +50,10 @@ void DialogLoginChoice::OnCreated() {
 void DialogLoginChoice::Open() {
     if (!Opening()) DialogBase::Open();
     SceneObject& terms = view->terms->Owner();
-    terms.Need<Engine::Image>("").SetEnabled(isShowPermissionBackGroud);
+    auto& ground = terms.Need<Engine::Image>("");  // It also takes the clicks, seen or not.
+    Engine::Color color = ground.Color();
+    color.a = isShowPermissionBackGroud ? 1 : 0;
+    ground.SetColor(color);
     if (LayoutGroupPos) view->buttons->transform.localPosition = {LayoutGroupPos->x, LayoutGroupPos->y, 0};
     if (TermsOfServicePos) terms.transform.localPosition = {TermsOfServicePos->x, TermsOfServicePos->y, 0};
     Button("ButtonGuestLogin").Owner().SetActive(QLConfig::EnableGuestLogin);
@@ -130,6 +134,8 @@ void DialogLoginChoiceOversea::Open() {
     Button("ButtonFacebookLogin").Owner().SetActive(QLConfig::EnableFacebookLogin);
     Button("ButtonGoogleLogin").Owner().SetActive(QLConfig::EnableGoogleLogin);
     Button("ButtonAppleLogin").Owner().SetActive(QLConfig::EnableAppleLogin);
+    auto buttons = view->buttons->GetAllInside<PubButton>().size();
+    view->buttons->Need<Engine::GridLayout>("").SetConstraintCount(buttons == 4 ? 2 : 3);
 }
 
 void DialogLoginChoiceOversea::LogInAsGuest() { QLImplGS::ApplyNewIdentifier(); }

@@ -23,17 +23,18 @@ protected:
     virtual void LogInAsGuest() = 0;
     virtual void OfferApp() = 0;  // The login dialog is open; the platform's app may be quicker.
 
-private:
-    void OnClickAccountLoginButton();
-    void AskForAgreement();
-    void SetToggle(bool agreed);
-
     struct Parts {
         SceneObject& dialog;
         Ref<SceneObject> buttons = dialog.Need("PanelLoginChoice/ButtonLayoutGroup");
         Ref<PubToggle> terms = dialog.Need("PanelLoginChoice/ToggleService");
     };
     Engine::View<Parts> view{*this};
+
+private:
+    void OnClickAccountLoginButton();
+    void AskForAgreement();
+    void SetToggle(bool agreed);
+
     static inline bool toggleIsOn = false;  // Players agree once, and not each time that the dialog is made.
 };
 

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "app/host.h"
+#include "engine/base/settings.h"
+#include "engine/ui/event_system.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/label.h"
+#include "kit/account/rules/utilities.h"
+#include "presentation/language/language_mgr.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
+#include "tests/support/test_screen.h"
+#include "tools/game_server/game_server.h"
+#include "tools/game_server/gateway.h"
+#include "tools/http_server/lead_host.h"
+#include "tools/kit_service/kit_service.h"
+#include "tools/pack/build_content.h"
+#include "tools/update_server/update_server.h"
+
+// The sample game as it ships, beside all servers that ./run starts, and a player who only clicks, types and
+// reads the letters that the account centre sends.
+class AccountStage {
+public:
+    explicit AccountStage(const std::string& language) {
+        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Set("device.language", language);
+        BuildContent("content", folder / "packed");
+        // Made earlier, on another phone.
+        Tools::Records(folder / "accounts.json")
+            .Set("accounts", "mimi@cat.example",
+                 Engine::Json::Object{{"password", BKPublic::DaDed::Vessel::Utilities::Hexdigest("paws1234")},
+                                      {"active", true}});
+        updates = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "packed");
+        accounts = std::make_unique<Tools::KitService>(
+            folder / "lead.json",
+            [this](const std::string& to, const std::string& text) { letters[to] = text; });
+        game.SetAccountCentre(accounts->Address());
+        game.AddAccount("cat", {.password = "meow"});
+        gateway =
+            std::make_unique<Tools::Gateway>(authority.Issue("gateway.brasko.example"),
+                                             Tools::Relay::Goals{{"game.brasko.example:9000", game.Port()}});
+        Tools::LeadHost(folder / "lead.json", {{"gateway.brasko.example:443", gateway->Address()}},
+                        authority);
+        Engine::Settings::Load(folder / "lead.json");
+        std::filesystem::create_directory(folder / "phone");
+        Options options;
+        options.headless = true;
+        options.storage = folder / "phone";
+        options.package = folder / "packed/package";
+        host = std::make_unique<Host>(options);
+    }
+    ~AccountStage() {
+        host.reset();
+        DAvevorizi::LanguageMgr::Forget();
+        Engine::Settings::Clear();
+    }
+
+    // A dialog's part, "DialogLogin/PanelLogin/ButtonLogin". Empty unless it can be seen.
+    static Engine::Ref<Engine::SceneObject> Part(const std::string& path) {
+        return Engine::SceneObject::Find("QuillonAccount/Dialogs/" + path);
+    }
+    // Something that shows this text.
+    static Engine::Ref<Engine::SceneObject> Text(const std::string& text) {
+        for (const auto& label : Engine::World::Current().FindAll<Engine::Label>())
+            if (label->Text().contains(text)) return label->Owner();
+        return nullptr;
+    }
+
+    bool StepUntil(auto holds) {
+        for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+             std::chrono::steady_clock::now() < end;) {
+            if (holds()) return true;
+            host->Step(0.02f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        // For a look at what went wrong.
+        if (const char* pictures = std::getenv("PICTURES"))
+            Engine::ReplaceFile(Engine::Path(pictures) / "stuck.png", host->Picture()->EncodePng());
+        for (const auto& line : log.Texts()) std::puts(line.c_str());
+        return false;
+    }
+    void WaitFor(const std::string& text) {
+        ASSERT_TRUE(StepUntil([&] { return Text(text); })) << "nothing says " << text;
+    }
+    void Click(const std::string& path) {
+        ASSERT_TRUE(StepUntil([&] { return Part(path); })) << path;
+        Click(*Part(path));
+    }
+    void ClickText(const std::string& text) {
+        WaitFor(text);
+        Click(*Text(text));
+    }
+    void Type(const std::string& path, const std::string& text) {
+        Click(path);
+        auto& field = Part(path)->Need<Engine::InputField>("");
+        field.SetCaret(0);
+        field.SetCaret(1000, true);  // What stood there goes.
+        Engine::EventSystem::Current().TypeText(text);
+        host->Step(0.02f);
+    }
+
+    LogCapture log;
+    std::map<std::string, std::string> letters;  // What came to each phone and mailbox last.
+    TempFolder folder;
+    std::unique_ptr<Host> host;
+
+private:
+    // Only what lies on top takes it.
+    void Click(const Engine::SceneObject& object) {
+        host->Step(0.02f);  // What has just opened gets its place.
+        TestScreen::Click(object);
+        host->Step(0.02f);
+    }
+
+    Tools::GameServer game;
+    Tools::CertificateAuthority authority;
+    std::unique_ptr<Tools::UpdateServer> updates;
+    std::unique_ptr<Tools::KitService> accounts;
+    std::unique_ptr<Tools::Gateway> gateway;
+};

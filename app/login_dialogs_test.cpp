@@ -1,0 +1,43 @@
+#include <gmock/gmock.h>
+
+#include "app/account_stage.h"
+#include "kit/account/access_authentication.h"
+#include "kit/account_dialogs/agreement/agreement_dialogs.h"
+
+using BKPublic::DaDed::Vessel::AccessAuthentication;
+using testing::IsEmpty;
+
+// From the first welcome into the game with a platform account, over a changed mind and a wrong password.
+TEST(LoginDialogs, LeadIntoTheGame) {
+    for (const char* language : {"English", "ChineseSimplified"}) {
+        SCOPED_TRACE(language);
+        bool mainland = language != std::string("English");
+        BKPublic::DaDed::Vessel::UI::AgreementDialog::isOpened = false;  // A new run of the app.
+        AccountStage stage(language);
+        const std::string welcome = mainland ? "DialogLoginChoiceCN/" : "DialogLoginChoiceOversea/";
+        const std::string choice = welcome + "PanelLoginChoice/", login = "DialogLogin/PanelLogin/";
+        const std::string agreement = mainland ? "DialogProtocolPopup/" : "DialogProtocolPopupOversea2/";
+
+        stage.ClickText(mainland ? "登录" : "Log in");
+        stage.Click(agreement + "ButtonRefuse");
+        stage.Click(choice + "ButtonLayoutGroup/ButtonAccountLogin");
+        EXPECT_FALSE(stage.Part(login + "ButtonLogin")) << "only those who agree get on";
+        stage.Click(choice + "ToggleService/Box");
+        stage.Click(choice + "ButtonLayoutGroup/ButtonAccountLogin");
+
+        stage.Click(login + "ButtonClose");
+        EXPECT_TRUE(stage.Part(choice + "ButtonLayoutGroup"));
+        stage.Click(choice + "ButtonLayoutGroup/ButtonAccountLogin");
+        stage.Type(login + "ImageInputBg/InputFieldAccount", "mimi@cat.example");
+        stage.Type(login + "InputFieldPassword", "claws1234");
+        stage.Click(login + "ButtonLogin");
+        stage.WaitFor(mainland ? "帐号或密码错误" : "Wrong account or password");
+        EXPECT_FALSE(stage.Part("DialogLoading"));
+        stage.Type(login + "InputFieldPassword", "paws1234");
+        stage.Click(login + "ButtonLogin");
+        EXPECT_TRUE(stage.StepUntil([&] { return !stage.Part(choice + "ButtonLayoutGroup"); }));
+        EXPECT_TRUE(stage.StepUntil(
+            [] { return AccessAuthentication::CurrentQuillonAccount() == "mimi@cat.example"; }));
+        EXPECT_THAT(stage.log.Texts(Engine::LogKind::Exception), IsEmpty());
+    }
+}
