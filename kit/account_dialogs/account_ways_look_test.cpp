@@ -24,81 +24,93 @@ using namespace Vessel::UI;
 
 namespace {
 
-template <class Edition>
-void Look(const std::string& name, const std::function<void()>& open) {
-    PanelLooks::CheckEverywhere(name, [&](TestScreen& screen) {
+struct Look {
+    std::string name;
+    std::shared_ptr<InitHelper> edition;
+    std::function<void()> open;
+};
+
+// One after the other on each screen.
+void CheckLooks(const std::vector<Look>& looks) {
+    PanelLooks::CheckEverywhere("ways", [&](TestScreen& screen) {
         SetUp::kit_account_dialogs();
-        Vessel::QLImplGS::SetInitType(std::make_shared<Edition>());
-        Edition().Init();
-        QLConfig::EnableFindGuestAccount = QLConfig::EnableCloseDialogVerification = true;
-        open();
-        screen.Step();
-        screen.Step();
+        for (const auto& [name, edition, open] : looks) {
+            SCOPED_TRACE(name);
+            Vessel::QLImplGS::SetInitType(edition);
+            edition->Init();
+            QLConfig::EnableFindGuestAccount = QLConfig::EnableCloseDialogVerification = true;
+            QLUIManager::CloseAll();
+            open();
+            screen.Step();
+            screen.Step();
+            PanelLooks::Check();
+            if (const char* pictures = std::getenv("PICTURES"))
+                TestScreen::Save(
+                    std::string(pictures) + '/' + name + '-' + std::to_string(Engine::Screen::Width()) + '-' +
+                    BKPublic::XB::International::TranslatorManager::Instance()->GetCurLan() + ".png");
+        }
     });
 }
 
-using CN = Vessel::InitHelperCN;
-using TW = Vessel::InitHelperTW;
+const auto CN = std::make_shared<Vessel::InitHelperCN>();
+const auto TW = std::make_shared<Vessel::InitHelperTW>();
+const auto EN = std::make_shared<Vessel::InitHelperEN>();
 const std::string mail = "mimi.the.cat@mailbox.example", phone = "13900005678";
 
 }  // namespace
 
 TEST(AccountWays, LookGoodOnAnyScreen) {
     FakeGame game;
-    Look<CN>("register-phone", [] { DialogRegister::Start({}); });
-    Look<TW>("register-phone-tw", [] { DialogRegister::Start({}); });
-    Look<CN>("register-password",
-             [] { DialogRegister::Show<RegisterPanelPhoneRegister2>(phone, "", Registration{}); });
-    Look<CN>("register-mail", [] { DialogRegister::Show<RegisterPanelMailRegister>("", Registration{}); });
-    Look<CN>("register-mail-phone",
-             [] { DialogRegister::Show<RegisterPanelMailRegister2>(mail, "", Registration{}); });
-    Look<Vessel::InitHelperEN>("register-mail-form", [] {
-        DialogRegister::Start({});
-        QLUIManager::GetDialog<DialogRegister>()
-            .Owner()
-            .GetInside<PanelCaptcha>(Engine::Inactive::Include)
-            ->Open();
-    });
+    CheckLooks({
+        {"register-phone", CN, [] { DialogRegister::Start({}); }},
+        {"register-phone-tw", TW, [] { DialogRegister::Start({}); }},
+        {"register-password", CN,
+         [] { DialogRegister::Show<RegisterPanelPhoneRegister2>(phone, "", Registration{}); }},
+        {"register-mail", CN, [] { DialogRegister::Show<RegisterPanelMailRegister>("", Registration{}); }},
+        {"register-mail-phone", CN,
+         [] { DialogRegister::Show<RegisterPanelMailRegister2>(mail, "", Registration{}); }},
+        {"register-mail-form", EN,
+         [] {
+             DialogRegister::Start({});
+             SceneObject& dialog = QLUIManager::GetDialog<DialogRegister>().Owner();
+             dialog.GetInside<PanelCaptcha>(Engine::Inactive::Include)->Open();
+         }},
 
-    Look<TW>("reset-account", [] { DialogResetPassword::Show<ResetPasswordPanelInputAccount>(); });
-    Look<CN>("reset-choice", [] { DialogResetPassword::Show<ResetPasswordSelectMode>(mail, mail); });
-    Look<CN>("reset-phone", [] { DialogResetPassword::Show<ResetPasswordInputPhone>(phone, "86", phone); });
-    Look<CN>("reset-password", [] {
-        DialogResetPassword::Show<ResetPasswordInputNewPassword>(phone, PhoneProof::Proof(), "");
-    });
-}
+        {"reset-account", TW, [] { DialogResetPassword::Show<ResetPasswordPanelInputAccount>(); }},
+        {"reset-choice", CN, [] { DialogResetPassword::Show<ResetPasswordSelectMode>(mail, mail); }},
+        {"reset-phone", CN, [] { DialogResetPassword::Show<ResetPasswordInputPhone>(phone, "86", phone); }},
+        {"reset-password", CN,
+         [] { DialogResetPassword::Show<ResetPasswordInputNewPassword>(phone, PhoneProof::Proof(), ""); }},
 
-TEST(AccountWays, LookGoodForPlayersInTheGame) {
-    FakeGame game;
-    Look<CN>("bound", [] { QLUIManager::OpenDialog<DialogBind>().GetPanel<BindPanelBound>().Open(mail); });
-    Look<TW>("unbound", [] { DialogBind::OpenForPresentAccount(); });
-    Look<TW>("bind-phone", [] { QLUIManager::GetDialog<DialogBindPhone>().Open(mail); });
-    Look<TW>("change-account", [] { QLUIManager::OpenDialog<DialogChangeAccount>(); });
-    Look<TW>("login-and-bind",
-             [] { QLUIManager::GetDialog<DialogLoginAndBind>().Open("0886912345678", "886", "912345678"); });
-    Look<CN>("recheck", [] { QLUIManager::GetDialog<DialogVerfication>().Open(phone); });
-    Look<CN>("find-guest", [] { QLUIManager::OpenDialog<DialogFindGuest>(); });
-    Look<CN>("guests", [] {
-        QLUIManager::OpenDialog<DialogFindGuest>().GetPanel<PanelRoleInfo>().Open(
-            {{"Mimi the Magnificent", "100041", "12"}, {"小猫", "100042", "99"}});
-    });
-}
+        {"bound", CN, [] { QLUIManager::OpenDialog<DialogBind>().GetPanel<BindPanelBound>().Open(mail); }},
+        {"unbound", TW, [] { DialogBind::OpenForPresentAccount(); }},
+        {"bind-phone", TW, [] { QLUIManager::GetDialog<DialogBindPhone>().Open(mail); }},
+        {"change-account", TW, [] { QLUIManager::OpenDialog<DialogChangeAccount>(); }},
+        {"login-and-bind", TW,
+         [] { QLUIManager::GetDialog<DialogLoginAndBind>().Open("0886912345678", "886", "912345678"); }},
+        {"recheck", CN, [] { QLUIManager::GetDialog<DialogVerfication>().Open(phone); }},
+        {"find-guest", CN, [] { QLUIManager::OpenDialog<DialogFindGuest>(); }},
+        {"guests", CN,
+         [] {
+             const std::vector<GuestAccountData> roles{{"Mimi the Magnificent", "100041", "12"},
+                                                       {"小猫", "100042", "99"}};
+             QLUIManager::OpenDialog<DialogFindGuest>().GetPanel<PanelRoleInfo>().Open(roles);
+         }},
 
-TEST(AccountWays, LookGoodInTheirAnswers) {
-    FakeGame game;
-    Look<CN>("told-phone", [] { DialogRemind::Tell<RemindPanelBindPhone>(); });
-    Look<CN>("told-password", [] { DialogRemind::Tell<RemindPanelResetPassword>(); });
-    Look<CN>("told-bound", [] { DialogRemind::Tell<RemindPanelSuccessfulBind>(mail); });
-    Look<CN>("told-reset-mail", [] { DialogRemind::Tell<RemindPanelFindPassword>(mail); });
-    Look<CN>("told-mail", [] { DialogRemind::Tell<RemindPanelRegisterSuccessfullyEmail>(mail); });
-    Look<CN>("told-registered",
-             [] { DialogRemind::Tell<RemindPanelRegisterSuccessfullyMobile>(phone, "", true); });
-    Look<CN>("asked-call", [] { DialogRemindConfirm::Ask<RemindConfirmPanelVocieVerification>({}, [] {}); });
-    Look<CN>("asked-mail", [] {
-        DialogRemindConfirm::Ask<RemindConfirmPanelRegAndBind>({"确认正确", "输入有误"}, [] {}, mail);
+        {"told-phone", CN, [] { DialogRemind::Tell<RemindPanelBindPhone>(); }},
+        {"told-password", CN, [] { DialogRemind::Tell<RemindPanelResetPassword>(); }},
+        {"told-bound", CN, [] { DialogRemind::Tell<RemindPanelSuccessfulBind>(mail); }},
+        {"told-reset-mail", CN, [] { DialogRemind::Tell<RemindPanelFindPassword>(mail); }},
+        {"told-mail", CN, [] { DialogRemind::Tell<RemindPanelRegisterSuccessfullyEmail>(mail); }},
+        {"told-registered", CN,
+         [] { DialogRemind::Tell<RemindPanelRegisterSuccessfullyMobile>(phone, "", true); }},
+        {"asked-call", CN, [] { DialogRemindConfirm::Ask<RemindConfirmPanelVocieVerification>({}, [] {}); }},
+        {"asked-mail", CN,
+         [] {
+             DialogRemindConfirm::Ask<RemindConfirmPanelRegAndBind>({"确认正确", "输入有误"}, [] {}, mail);
+         }},
+        {"asked-change", CN,
+         [] { DialogRemindConfirm::Ask<RemindConfirmPanelChangeAccount1>({.secondsToThink = 5}, [] {}); }},
+        {"resend", CN, [] { QLUIManager::GetDialog<DialogResendMail>().Open("mimi@cat.example"); }},
     });
-    Look<CN>("asked-change", [] {
-        DialogRemindConfirm::Ask<RemindConfirmPanelChangeAccount1>({.secondsToThink = 5}, [] {});
-    });
-    Look<CN>("resend", [] { QLUIManager::GetDialog<DialogResendMail>().Open(mail); });
 }

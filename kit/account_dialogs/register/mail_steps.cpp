@@ -64,7 +64,7 @@ void RegisterPanelMailRegister2::Open(const std::string& regAccount, const std::
     password = regPassword;
     registration = theRegistration;
     view->tip->SetKey(
-        "你正在注册帐号  <color=#D93C2FFF>{0}</color> \n请为你的帐号添加绑定手机，该手机可用于修改密码",
+        "你正在注册帐号  <color=#D93C2FFF>{0}</color> 请为你的帐号添加绑定手机，该手机可用于修改密码",
         {{"{0}", Utilities::EncodeQuillonAccount(account)}});
     view->reg->Owner().SetActive(!registration.regAndBind);
     view->regAndBind->Owner().SetActive(registration.regAndBind);

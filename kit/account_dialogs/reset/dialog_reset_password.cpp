@@ -5,7 +5,9 @@
 #include "kit/account/quillon_logger.h"
 #include "kit/account/rules/utilities.h"
 #include "kit/account_dialogs/base/answers.h"
+#include "kit/account_dialogs/base/ui_utils.h"
 #include "kit/account_dialogs/base/ways.h"
+#include "kit/account_dialogs/inputs/account_rules.h"
 #include "kit/account_dialogs/remind/dialog_remind.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
@@ -25,6 +27,8 @@ void ResetPasswordPanelInputAccount::Open(const std::string& acct, const std::st
                                          Owner().Need("ButtonNext"),
                                          Owner().Need("PanelVerificationCode"),
                                          Owner().Need("TextData")});
+    auto& field = Owner().Need<InputField>("ImageInputBg/InputFieldAccount");
+    UiUtils::GetPlaceHolderComponent(field).SetKey(AccountRules::GetAccountContent());
     inputAccount->Open(areaCode, mobile.empty() ? Utilities::EncodeQuillonAccount(acct) : mobile);
 }
 
