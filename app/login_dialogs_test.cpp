@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "app/account_stage.h"
 #include "kit/account/access_authentication.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
+#include "tests/support/account_stage.h"
 
 using BKPublic::DaDed::Vessel::AccessAuthentication;
 using testing::IsEmpty;

@@ -68,7 +68,7 @@ protected:
 
         game.server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});
         IAPMgr::Init();
-        constexpr int fishMessage = 202;
+        constexpr int fishMessage = 210;
         XBPublicProtocol::Instance()->RegisterMsgHandler(fishMessage, [this](const auto& net) {
             net->UnpackInt(1);
             fish = net->UnpackInt(4);

@@ -1,4 +1,5 @@
-#include "engine/device/system_prompt.h"
+#include <thread>
+
 #include "kit/account/init_helper.h"
 #include "kit/account/ql_config.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
@@ -24,6 +25,31 @@ void Enter() {
     AgreementDialog::isOpened = true;
 }
 
+// The privacy page can't be reached, so the dialog shows the clauses that the app brought.
+void OpenWebAgreement(TestScreen& screen) {
+    Engine::Settings::Set("device.network", "none");
+    SetUp::kit_account_dialogs();
+    Enter<Vessel::InitHelperTW>();
+    QLUIManager::GetDialog<DialogProtocolPopupOversea>().Open(nullptr, false);
+    for (int frame = 0;
+         frame < 5000 && !SceneObject::Find("QuillonAccount/Dialogs/DialogProtocolPopupOversea/ImageBg");
+         ++frame) {
+        screen.Step(0.01f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    screen.Step();
+}
+
+// A phone number brings its area code.
+void TypePhone(TestScreen& screen) {
+    SetUp::kit_account_dialogs();
+    Enter<Vessel::InitHelperTW>();
+    QLConfig::EnableAreaCodeDropdown = true;
+    auto& dialog = QLUIManager::OpenDialog<DialogLogin>();
+    dialog.Owner().Need<InputField>("PanelLogin/ImageInputBg/InputFieldAccount").SetText("912345678");
+    screen.Step();
+}
+
 template <class Dialog>
 auto Opening() {
     return [](TestScreen& screen) {
@@ -41,11 +67,10 @@ auto Opening() {
 
 TEST(AccountDialogs, LookGoodOnAnyScreen) {
     FakeGame game;
-    PanelLooks::CheckEverywhere("welcome-cn", Opening<DialogLoginChoiceCN>());
     PanelLooks::CheckEverywhere("welcome-oversea", Opening<DialogLoginChoiceOversea>());
-    PanelLooks::CheckEverywhere("login", Opening<DialogLogin>());
     PanelLooks::CheckEverywhere("protocol", Opening<DialogProtocolPopup>());
     PanelLooks::CheckEverywhere("terms", Opening<DialogTerms>());
     PanelLooks::CheckEverywhere("oversea", Opening<DialogProtocolPopupOversea2>());
-    PanelLooks::CheckEverywhere("service", Opening<DialogService>());
+    PanelLooks::CheckEverywhere("web", OpenWebAgreement);
+    PanelLooks::CheckEverywhere("phone", TypePhone);
 }

@@ -5,6 +5,7 @@
 #include "kit/account/rules/account_settings.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
 #include "kit/foundation/files/pub_ab_manager.h"
+#include "kit/foundation/misc.h"
 #include "kit/foundation/texts/translator_manager.h"
 #include "kit/foundation/web/http_client.h"
 #include "kit/social/bk_game_board.h"
@@ -13,17 +14,13 @@
 namespace BKPublic::DaDed::Vessel::UI {
 namespace {
 
-// The clauses are written in three languages.
-std::string ClausesLanguage() {
-    const std::string& language = XB::International::TranslatorManager::Instance()->GetCurLan();
-    return language.ends_with("Chinese") ? language : "English";
-}
+std::string Language() { return XB::International::TranslatorManager::Instance()->GetCurLan(); }
 
 std::string PrivacyPage() {
     if (!QLConfig::PrivacyUrl.empty()) return QLConfig::PrivacyUrl;
-    return ClausesLanguage() == "English"
-               ? accountSettings->overseaSite + "/tarn/service-privacy-en.html#privacy-policy"
-               : accountSettings->testSite + "/tarn/service-privacy.html";
+    return Language().ends_with("Chinese")
+               ? accountSettings->testSite + "/tarn/service-privacy.html"
+               : accountSettings->overseaSite + "/tarn/service-privacy-en.html#privacy-policy";
 }
 
 }  // namespace
@@ -58,8 +55,10 @@ void DialogProtocolPopupOversea::Open(const Choice& choice, bool check) {
 }
 
 void DialogProtocolPopupOversea::ShowWebPage(const std::string& page) {
+    // The dialog's own buttons are hidden, and so not translated yet.
     auto word = [&](const char* button) {
-        return Owner().Need<PubText>(std::string(button) + "/Text").Text();
+        return XB::International::Misc::GetPubLan(
+            Owner().Need<PubText>(std::string(button) + "/Text").LanKey);
     };
     auto record = [](CallbackStatus status) { return [status] { uiStatus = status; }; };
     if (isCheck)
@@ -79,15 +78,14 @@ void DialogProtocolPopupOversea::ShowLocalClauses() {
     Owner().Need<SceneObject>("Buttondetermine").SetActive(isCheck);
 
     std::vector<std::string> clauses;
-    if (auto text =
-            PubABManager::Load<Engine::TextAsset>("com.brasko.daded", "clause/Clause_" + ClausesLanguage()))
+    if (auto text = PubABManager::Load<Engine::TextAsset>("com.brasko.daded", "clause/Clause_" + Language()))
         clauses = Engine::Split(text->Text(), "@@@");
     std::erase_if(clauses, [](const std::string& clause) { return Engine::Trim(clause).empty(); });
     auto& list = Owner().Need<BKPublic::UI::VerticalScrollView>("ImageBg/PubVerticalScrollView");
     list.InitScrollView(Owner().Need<SceneObject>("ImageBg/PubText"), static_cast<int>(clauses.size()),
                         [clauses](int index, const Ref<Engine::LayoutRect>& item) {
-                            auto& text = item->Owner().Need<PubText>("");
-                            text.SetKey(std::string(Engine::Trim(clauses[static_cast<std::size_t>(index)])));
+                            item->Owner().Need<PubText>("").SetKey(
+                                std::string(Engine::Trim(clauses[static_cast<std::size_t>(index)])));
                         });
 }
 

@@ -28,7 +28,7 @@ namespace {
 
 // The sample game's own message: how much fish the player's cat has.
 struct FishBowl {
-    static constexpr int path[] = {202, 1};
+    static constexpr int path[] = {210, 1};
     int fish = 0;
     void Wire(auto& io) { io.I32(fish); }
 };

@@ -74,7 +74,7 @@ local function buy(id)
 end
 
 -- The first message after a login is also the time to finish what a lost connection interrupted.
-local fishMessage = 202
+local fishMessage = 210
 XBPublicProtocol.Instance:RegisterMsgHandler(fishMessage, function(net)
     net:UnpackInt(1)
     fish = net:UnpackInt(4)

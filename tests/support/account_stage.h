@@ -77,10 +77,8 @@ public:
             host->Step(0.02f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        // For a look at what went wrong.
-        if (const char* pictures = std::getenv("PICTURES"))
+        if (const char* pictures = std::getenv("PICTURES"))  // For a look at what went wrong.
             Engine::ReplaceFile(Engine::Path(pictures) / "stuck.png", host->Picture()->EncodePng());
-        for (const auto& line : log.Texts()) std::puts(line.c_str());
         return false;
     }
     void WaitFor(const std::string& text) {
