@@ -41,3 +41,17 @@ TEST(LoginDialogs, LeadIntoTheGame) {
         EXPECT_THAT(stage.log.Texts(Engine::LogKind::Exception), IsEmpty());
     }
 }
+
+// The platform's own app on the phone knows the player already.
+TEST(LoginDialogs, OfferTheAppThatKnowsThePlayer) {
+    BKPublic::DaDed::Vessel::UI::AgreementDialog::isOpened = true;
+    AccountStage stage("ChineseSimplified");
+    Engine::Settings::Set("device.platformApp", Engine::Json::Object{{"user", "cat"}, {"password", "meow"}});
+    const std::string choice = "DialogLoginChoiceCN/PanelLoginChoice/";
+    stage.ClickText("登录");
+    stage.Click(choice + "ToggleService/Box");
+    stage.Click(choice + "ButtonLayoutGroup/ButtonAccountLogin");
+    stage.ClickText("打开");
+    EXPECT_TRUE(stage.StepUntil([&] { return !stage.Part(choice + "ButtonLayoutGroup"); }));
+    EXPECT_THAT(stage.log.Texts(Engine::LogKind::Exception), IsEmpty());
+}

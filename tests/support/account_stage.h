@@ -63,19 +63,25 @@ public:
     static Engine::Ref<Engine::SceneObject> Part(const std::string& path) {
         return Engine::SceneObject::Find("QuillonAccount/Dialogs/" + path);
     }
-    // Something that shows this text.
+    // What shows this text, or else one that has it in it.
     static Engine::Ref<Engine::SceneObject> Text(const std::string& text) {
-        for (const auto& label : Engine::World::Current().FindAll<Engine::Label>())
-            if (label->Text().contains(text)) return label->Owner();
-        return nullptr;
+        Engine::Ref<Engine::SceneObject> found;
+        for (const auto& label : Engine::World::Current().FindAll<Engine::Label>()) {
+            if (label->Text() == text) return label->Owner();
+            if (label->Text().contains(text)) found = label->Owner();
+        }
+        return found;
     }
 
+    // The game's time is the servers' time, so that nobody loses patience early.
     bool StepUntil(auto holds) {
-        for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-             std::chrono::steady_clock::now() < end;) {
+        using Clock = std::chrono::steady_clock;
+        auto last = Clock::now();
+        for (auto end = last + std::chrono::seconds(30); last < end;) {
             if (holds()) return true;
-            host->Step(0.02f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            host->Step(
+                std::chrono::duration<float>(Clock::now() - std::exchange(last, Clock::now())).count());
         }
         if (const char* pictures = std::getenv("PICTURES"))  // For a look at what went wrong.
             Engine::ReplaceFile(Engine::Path(pictures) / "stuck.png", host->Picture()->EncodePng());

@@ -105,7 +105,7 @@ void DialogLoginChoiceCN::OfferApp() {
         });
     };
     Engine::SystemPrompt::Show(
-        {.title = "“" + QLConfig::GameName.value_or("") + "”想要打开“霁川”",
+        {.title = "“" + QLConfig::GameName.value_or(Engine::Application::ProductName()) + "”想要打开“霁川”",
          .buttons = {{Misc::GetPubLan("取消"), [] {}}, {Misc::GetPubLan("打开"), start}}});
 }
 
