@@ -54,7 +54,7 @@ void PanelRoleInfo::Open(const std::vector<GuestAccountData>& rolesList) {
     auto show = [rolesList](int index, const Ref<Engine::LayoutRect>& item) {
         const GuestAccountData& role = rolesList.at(static_cast<std::size_t>(index));
         SceneObject& row = item->Owner();
-        row.Need<PubText>("RoleName").SetText(role.RoleName);
+        row.Need<PubText>("RoleName").SetKey(role.RoleName.empty() ? "游客" : role.RoleName);
         row.Need<PubText>("RoleID").SetKey("编号 {0}", {{"{0}", role.RoleId}});
         row.Need<PubText>("RoleLevel").SetKey("等级 {0}", {{"{0}", role.RoleLevel}});
         Rewire(row.Need<PubButton>("").onClick,

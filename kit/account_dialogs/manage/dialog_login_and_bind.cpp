@@ -5,9 +5,9 @@
 #include "kit/account/ql_config.h"
 #include "kit/account/rules/validators.h"
 #include "kit/account_dialogs/base/answers.h"
+#include "kit/account_dialogs/base/device_id.h"
 #include "kit/account_dialogs/base/ways.h"
 #include "kit/account_dialogs/remind/dialog_remind.h"
-#include "kit/foundation/pub_interface.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 
@@ -37,8 +37,7 @@ void DialogLoginAndBind::Close() {
 void DialogLoginAndBind::OnBtnLoginAndBindClick() {
     const std::string password(Engine::Trim(view->password->Text()));
     if (!LoginPasswordValidator().Validate(password)) return;
-    QLImplGS::BindQuilLonToCurMoible(account, password,
-                                     PubInterfaceMgr::Instance()->GetPubInterface()->GetDeviceUniqueID(),
+    QLImplGS::BindQuilLonToCurMoible(account, password, DeviceID(),
                                      OnSuccess<BindResult>(*this, [bound = account](const BindResult&) {
                                          QLUIManager::CloseAll();
                                          accountUI.OpenManageDialog();

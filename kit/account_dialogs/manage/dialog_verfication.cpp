@@ -5,10 +5,10 @@
 #include "kit/account/rules/utilities.h"
 #include "kit/account/rules/validators.h"
 #include "kit/account_dialogs/base/answers.h"
+#include "kit/account_dialogs/base/device_id.h"
 #include "kit/account_dialogs/base/ways.h"
 #include "kit/account_dialogs/login/dialog_change_account.h"
 #include "kit/account_dialogs/register/dialog_register.h"
-#include "kit/foundation/pub_interface.h"
 #include "kit/social/bk_game_board.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
@@ -51,11 +51,9 @@ void DialogVerfication::OnClickNext() {
     const std::string password(
         Engine::Trim(Owner().Need<InputField>("PanelVerification/InputFieldPassword").Text()));
     if (!LoginPasswordValidator().Validate(password)) return;
-    QLImplGS::RecheckQuillonPassword(
-        account, password, OnSuccess(*this, [=, this](const QLResult&) {
-            QLImplGS::LogInWithQuillon(account, password,
-                                       PubInterfaceMgr::Instance()->GetPubInterface()->GetDeviceUniqueID());
-        }));
+    QLImplGS::RecheckQuillonPassword(account, password, OnSuccess(*this, [=, this](const QLResult&) {
+                                         QLImplGS::LogInWithQuillon(account, password, DeviceID());
+                                     }));
 }
 
 }  // namespace BKPublic::DaDed::Vessel::UI

@@ -5,18 +5,13 @@
 #include "kit/account/ql_config.h"
 #include "kit/account/rules/validators.h"
 #include "kit/account_dialogs/base/answers.h"
+#include "kit/account_dialogs/base/device_id.h"
 #include "kit/account_dialogs/register/mail_account.h"
 #include "kit/account_dialogs/remind/dialog_remind.h"
 #include "kit/account_dialogs/remind/dialog_remind_confirm.h"
 #include "kit/account_dialogs/remind/dialog_resend_mail.h"
-#include "kit/foundation/pub_interface.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
-namespace {
-
-std::string Device() { return PubInterfaceMgr::Instance()->GetPubInterface()->GetDeviceUniqueID(); }
-
-}  // namespace
 
 void RegisterPanelMailRegisterTW::OnCreated() {
     for (const auto& button : {view->reg, view->regAndBind})
@@ -67,7 +62,7 @@ void RegisterPanelMailRegisterTW::OnClickButtonReg() {
 
 void RegisterPanelMailRegisterTW::SignUp(const std::string& imgCode) {
     QLImplGS::SignUp(false, regAccount, regPassword, imgCode, view->captcha->ImgCodeKey(), "", "", "",
-                     Device(), QLConfig::Language, [panel = Ref(this)](const QLResult& result) {
+                     DeviceID(), QLConfig::Language, [panel = Ref(this)](const QLResult& result) {
                          if (panel && panel->Opening()) panel->OnSignUpEmailResponse(result);
                      });
 }
@@ -87,7 +82,7 @@ void RegisterPanelMailRegisterTW::OnSignUpEmailResponse(const QLResult& result) 
 }
 
 void RegisterPanelMailRegisterTW::SignUpAndBind() {
-    QLImplGS::SignUpAndBindMail(regAccount, regPassword, Device(),
+    QLImplGS::SignUpAndBindMail(regAccount, regPassword, DeviceID(),
                                 OnSuccess(*this, [mail = regAccount](const QLResult&) {
                                     if (QLImplGS::InitTypeIs<InitHelperCNReview>())
                                         AskForRealNameOfMail(mail);

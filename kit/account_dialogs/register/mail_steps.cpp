@@ -6,10 +6,10 @@
 #include "kit/account/rules/utilities.h"
 #include "kit/account/rules/validators.h"
 #include "kit/account_dialogs/base/answers.h"
+#include "kit/account_dialogs/base/device_id.h"
 #include "kit/account_dialogs/register/mail_account.h"
 #include "kit/account_dialogs/remind/dialog_remind.h"
 #include "kit/account_dialogs/remind/dialog_resend_mail.h"
-#include "kit/foundation/pub_interface.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 
@@ -82,7 +82,7 @@ void RegisterPanelMailRegister2::OnClickButtonReg() {
         return QLImplGS::SignUpAndBindMailWithPhone(
             account, password, proof->Phone(), proof->code, proof->areaCode, view->phone->Country(),
             OnSuccess(*this, [this](const QLResult&) { TellRegistered(); }));
-    const std::string device = PubInterfaceMgr::Instance()->GetPubInterface()->GetDeviceUniqueID();
+    const std::string device = DeviceID();
     QLImplGS::SignUpByMail(account, password, proof->key, proof->code, proof->Phone(), proof->areaCode,
                            view->phone->Country(), device, QLConfig::Language,
                            OnSuccess(*this, {this, &RegisterPanelMailRegister2::OnSignUpResponse}));

@@ -6,17 +6,12 @@
 #include "kit/account/rules/utilities.h"
 #include "kit/account/rules/validators.h"
 #include "kit/account_dialogs/base/answers.h"
+#include "kit/account_dialogs/base/device_id.h"
 #include "kit/account_dialogs/register/mail_form.h"
 #include "kit/account_dialogs/register/mail_steps.h"
 #include "kit/account_dialogs/remind/dialog_remind.h"
-#include "kit/foundation/pub_interface.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
-namespace {
-
-std::string Device() { return PubInterfaceMgr::Instance()->GetPubInterface()->GetDeviceUniqueID(); }
-
-}  // namespace
 
 void RegisterPanelPhoneRegister::OnCreated() {
     Rewire(view->mail->onClick, {this, &RegisterPanelPhoneRegister::OnClickButtonRegMailAccount});
@@ -82,7 +77,7 @@ void RegisterPanelPhoneRegister2::GoBack() { Dialog().OpenPanel<RegisterPanelPho
 void RegisterPanelPhoneRegister2::OnClickButtonReg() {
     password = Engine::Trim(view->password->Text());
     if (!view->agreement->Agreed() || !RegistPasswordValidator().Validate(password)) return;
-    QLImplGS::SignUp(true, account, password, "", "", "", token, "", Device(), QLConfig::Language,
+    QLImplGS::SignUp(true, account, password, "", "", "", token, "", DeviceID(), QLConfig::Language,
                      OnSuccess(*this, {this, &RegisterPanelPhoneRegister2::OnSignUpMobileResponse}));
 }
 
@@ -99,7 +94,7 @@ void RegisterPanelPhoneRegister2::OnSignUpMobileResponse(const QLResult& result)
 }
 
 void RegisterPanelPhoneRegister2::Bind() {
-    QLImplGS::BindQuilLonToCurMoible(account, password, Device(),
+    QLImplGS::BindQuilLonToCurMoible(account, password, DeviceID(),
                                      OnSuccess<BindResult>(*this, [name = account](const BindResult&) {
                                          QLUIManager::CloseAll();
                                          accountUI.OpenManageDialog();
@@ -111,7 +106,7 @@ void RegisterPanelPhoneRegister2::BeginToPlay() {
     auto tell = [name = account, secret = password](bool canLogin) {
         DialogRemind::Tell<RemindPanelRegisterSuccessfullyMobile>(name, secret, canLogin);
     };
-    auto logIn = [name = account, secret = password, device = Device()] {
+    auto logIn = [name = account, secret = password, device = DeviceID()] {
         QLImplGS::LogInWithQuillon(name, secret, device);
     };
     identityNews.SetQLAccount(account);

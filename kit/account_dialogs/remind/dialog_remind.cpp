@@ -2,8 +2,8 @@
 
 #include "kit/account/ql_config.h"
 #include "kit/account/rules/utilities.h"
+#include "kit/account_dialogs/base/device_id.h"
 #include "kit/account_dialogs/remind/activation_mail.h"
-#include "kit/foundation/pub_interface.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 
@@ -57,7 +57,7 @@ void RemindPanelRegisterSuccessfullyMobile::Open(const std::string& qlAcct, cons
 }
 
 void RemindPanelRegisterSuccessfullyMobile::LogIn() {
-    const std::string device = PubInterfaceMgr::Instance()->GetPubInterface()->GetDeviceUniqueID();
+    const std::string device = DeviceID();
     if (QLConfig::IsChangeAccountLogin)
         QLImplGS::RequestSwitchAccount(account, password, device, {});
     else
