@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/delegate.h"
+#include "kit/account/quillon_logger.h"
 
 namespace BKPublic::DaDed {
 
@@ -48,6 +49,12 @@ struct IdentityNews {
     Engine::Delegate<void(std::string account)> SetQLAccount = [](const std::string&) {};
     // One was bound or switched to.
     Engine::Delegate<void()> OnQuillonCallBack = [] {};
+    // The mainland wants the real name of everyone with a new account. Goes on once it is accepted.
+    Engine::Delegate<void(std::string account, Engine::Delegate<void()> accepted)> AskForRealName =
+        [](const std::string& /*account*/, const Engine::Delegate<void()>& accepted) {
+            Vessel::QuillonLogger.Info("nobody asks for real names here");
+            accepted();
+        };
 };
 inline IdentityNews identityNews;
 

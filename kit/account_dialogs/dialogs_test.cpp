@@ -203,6 +203,10 @@ TEST_F(DialogsTest, SendACodeOnceAMinuteAndThenOfferACall) {
     call.Open();
     screen.Step();
     TestScreen::Click(call.Owner());
+    screen.Step();
+    screen.Step();
+    TestScreen::Click(
+        *SceneObject::Find("QuillonAccount/Dialogs/DialogRemindConfirm/PanelRemind/ButtonConfirm"));
     StepUntil([&] { return phones.size() == 2; });
     EXPECT_EQ(phones.back(), "13900009999");
 }

@@ -255,7 +255,11 @@ Json AccountCentre::ChangePassword(const HttpCall& call) {
     std::string name = Need(call, "acct"), phone = Need(call, "phone"), password = Need(call, "pass");
     if (Account(name).IsNull()) throw Refused{Unknown};
     if (Account(name)["phone"].ToText().empty()) throw Refused{NoPhone};
-    if (Account(name)["phone"].ToText() != phone) throw Refused{OtherPhone};
+    // Clients abroad send the number without the area code that it has here.
+    const std::string known = Account(name)["phone"].ToText();
+    if (known != phone && !(known.size() == phone.size() + 4 && known.ends_with(phone)))
+        throw Refused{OtherPhone};
+    phone = known;
     if (auto proof = proofs_.find(call.Field("token")); proof == proofs_.end() || proof->second != phone)
         UseCode(call.Field("smskey"), Need(call, "smscode"), phone);
     if (Account(name)["password"].ToText() == password) throw Refused{SamePassword};
@@ -266,6 +270,7 @@ Json AccountCentre::ChangePassword(const HttpCall& call) {
 Json AccountCentre::BindPhone(const HttpCall& call) {
     std::string name = Need(call, "acct"), phone = Need(call, "phone");
     if (Account(name).IsNull()) throw Refused{Unknown};
+    if (call.Field("phonecode") != "86") phone = call.Field("phonecode") + phone;
     UseCode(Need(call, "smskey"), Need(call, "smscode"), phone);
     Change(name, "phone", phone);
     return {};

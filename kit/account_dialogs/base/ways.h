@@ -10,8 +10,8 @@ namespace BKPublic::DaDed::Vessel::UI {
 struct Ways {
     using Text = const std::string&;
 
-    // To register, from the login dialog and back to it.
-    Engine::Delegate<void()> RegisterByPhone, RegisterByMail;
+    // To a new account, in the way of the edition.
+    Engine::Delegate<void()> Register;
 
     // To a new password. What is known of the account is filled in already.
     Engine::Delegate<void(Text account, Text areaCode, Text mobile)> ResetPassword;

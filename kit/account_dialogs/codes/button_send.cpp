@@ -4,6 +4,8 @@
 
 namespace BKPublic::DaDed::Vessel::UI {
 
+static constexpr auto countdown = "{0}({1})";
+
 void ButtonSend::Reg(const ActionHandler& action) {
     if (!cooldown) cooldown = std::make_unique<CooldownCounter>(CooldownCounter::Reactions{});
     Rewire(Owner().Need<PubButton>("").onClick,
@@ -11,7 +13,7 @@ void ButtonSend::Reg(const ActionHandler& action) {
 }
 
 void ButtonCountdownConfirm::Reg(const Engine::Delegate<void()>& action, float countdownTime) {
-    if (!counting) buttonContent = view->label->LanKey;
+    if (view->label->LanKey != countdown) buttonContent = view->label->LanKey;
     Rewire(view->button->onClick, action);
     view->button->SetInteractable(false);
     secondsLeft = countdownTime;
@@ -24,8 +26,8 @@ void ButtonCountdownConfirm::OnFrame(float step) {
     counting = secondsLeft > 0;
     view->button->SetInteractable(!counting);
     if (counting)
-        view->label->SetKey("{0}({1})", {{"{0}", buttonContent},
-                                         {"{1}", std::to_string(static_cast<int>(std::ceil(secondsLeft)))}});
+        view->label->SetKey(countdown, {{"{0}", buttonContent},
+                                        {"{1}", std::to_string(static_cast<int>(std::ceil(secondsLeft)))}});
     else
         view->label->SetKey(buttonContent);
 }

@@ -81,16 +81,29 @@ std::string InputAccountWithInputAreaCode::ChosenCode() const {
     return std::string(Engine::Trim(typed->Text()));
 }
 
+static std::unique_ptr<IInputAccount> MakeInputWithAreaCode(const AccountControls& controls,
+                                                            const std::string& account,
+                                                            const std::string& areaCode,
+                                                            InputAccountMode mode) {
+    if (QLConfig::EnableAreaCodeDropdown)
+        return std::make_unique<InputAccount>(controls.account, controls.dropdown, account, areaCode, mode);
+    return std::make_unique<InputAccountWithInputAreaCode>(controls.account, controls.typedCode, account,
+                                                           areaCode, mode);
+}
+
 std::unique_ptr<IInputAccount> MakeInputAccount(const AccountControls& controls, const std::string& account,
                                                 const std::string& areaCode, InputAccountMode mode) {
     controls.dropdown->Owner().SetActive(false);
     controls.typedCode->Owner().SetActive(false);
     if (!QLConfig::IsOverseaVersion || QLImplGS::InitTypeIs<InitHelperEN>())
         return std::make_unique<InputAccount>(controls.account, account);
-    if (QLConfig::EnableAreaCodeDropdown)
-        return std::make_unique<InputAccount>(controls.account, controls.dropdown, account, areaCode, mode);
-    return std::make_unique<InputAccountWithInputAreaCode>(controls.account, controls.typedCode, account,
-                                                           areaCode, mode);
+    return MakeInputWithAreaCode(controls, account, areaCode, mode);
+}
+
+std::unique_ptr<IInputAccount> MakePhoneInput(const AccountControls& controls, const std::string& areaCode) {
+    controls.dropdown->Owner().SetActive(false);
+    controls.typedCode->Owner().SetActive(false);
+    return MakeInputWithAreaCode(controls, "", areaCode, InputAccountMode::MobileMode);
 }
 
 }  // namespace BKPublic::DaDed::Vessel::UI

@@ -79,5 +79,7 @@ struct AccountControls {
 // What fits the edition. The controls that it doesn't need are hidden.
 std::unique_ptr<IInputAccount> MakeInputAccount(const AccountControls& controls, const std::string& account,
                                                 const std::string& areaCode, InputAccountMode mode);
+// For phone numbers of any country, in all editions.
+std::unique_ptr<IInputAccount> MakePhoneInput(const AccountControls& controls, const std::string& areaCode);
 
 }  // namespace BKPublic::DaDed::Vessel::UI

@@ -17,19 +17,12 @@
 namespace BKPublic::DaDed::Vessel::UI {
 namespace {
 
-// Registers by mail alone.
-bool OnlyMail() {
-    return QLImplGS::InitTypeIs<InitHelperEN>() || QLImplGS::InitTypeIs<InitHelperCNReview>() ||
-           QLImplGS::InitTypeIs<InitHelperCNAppstoreReview>();
-}
-
 // The account site's pages may take the place of the dialogs.
 bool UsesWeb() { return !QLConfig::IsOverseaVersion && QLConfig::EnableInternalWeb; }
 
 }  // namespace
 
 void DialogLogin::OnCreated() {
-    QLConfig::IsChangeAccountLogin = false;
     Owner().Need<SceneObject>("PanelLogin/ImageLogo").SetActive(!QLConfig::IsOverseaVersion);
     Owner().Need<SceneObject>("PanelLogin/ImageLogoTradi").SetActive(QLConfig::IsOverseaVersion);
     ShowWaysOut();
@@ -55,6 +48,7 @@ void DialogLogin::ShowWaysOut() {
 
 void DialogLogin::Open() {
     DialogBase::Open();
+    QLConfig::IsChangeAccountLogin = false;
     UiUtils::GetPlaceHolderComponent(*view->account).SetKey(AccountRules::GetAccountContent());
 }
 
@@ -69,8 +63,11 @@ void DialogLogin::OnBtnLoginClick() {
     const std::string password(Engine::Trim(view->password->Text()));
     if (!AccountRules::Validate(*input) || !LoginPasswordValidator().Validate(password)) return;
     auto game = PubInterfaceMgr::Instance()->GetPubInterface();
-    QLImplGS::LogInWithQuillon(input->GetAccount(), password,
-                               QLConfig::IsOverseaVersion ? "" : game->GetDeviceUniqueID());
+    LogIn(input->GetAccount(), password, QLConfig::IsOverseaVersion ? "" : game->GetDeviceUniqueID());
+}
+
+void DialogLogin::LogIn(const std::string& account, const std::string& password, const std::string& device) {
+    QLImplGS::LogInWithQuillon(account, password, device);
 }
 
 void DialogLogin::OnBtnResetPwdClick() {
@@ -89,10 +86,7 @@ void DialogLogin::OnBtnRegistClick() {
     if (XB::CommonInteraction::CommonInteraction::Instance()->IsNotAllowInner())
         return BKPublic::UI::TipsManager::Instance()->EasyShowPrompt(
             "内网无法注册当前服务器帐号，请使用真机进行注册测试");
-    if (OnlyMail())
-        ways.RegisterByMail();
-    else
-        ways.RegisterByPhone();
+    ways.Register();
 }
 
 }  // namespace BKPublic::DaDed::Vessel::UI

@@ -12,6 +12,9 @@ public:
     void Open() override;
     void Close() override;  // Forgets what was typed.
 
+protected:
+    virtual void LogIn(const std::string& account, const std::string& password, const std::string& device);
+
 private:
     void ShowWaysOut();
     void OnBtnLoginClick();

@@ -1,0 +1,105 @@
+#include "kit/account_dialogs/register/mail_steps.h"
+
+#include "engine/base/text.h"
+#include "kit/account/account_ui.h"
+#include "kit/account/ql_config.h"
+#include "kit/account/rules/utilities.h"
+#include "kit/account/rules/validators.h"
+#include "kit/account_dialogs/base/answers.h"
+#include "kit/account_dialogs/base/device_id.h"
+#include "kit/account_dialogs/register/mail_account.h"
+#include "kit/account_dialogs/remind/dialog_remind.h"
+#include "kit/account_dialogs/remind/dialog_resend_mail.h"
+
+namespace BKPublic::DaDed::Vessel::UI {
+
+void RegisterPanelMailRegister::OnCreated() {
+    Rewire(view->noMail->onClick,
+           [this] { QLUIManager::GetDialog<DialogResendMail>().Open(view->mail->Text()); });
+    Rewire(view->next->onClick, {this, &RegisterPanelMailRegister::RegisterByMail});
+}
+
+void RegisterPanelMailRegister::Open(const std::string& acct, const Registration& theRegistration) {
+    Open();
+    registration = theRegistration;
+    view->mail->SetText(acct);
+    view->password->SetText("");
+}
+
+void RegisterPanelMailRegister::GoBack() { DialogRegister::Start(registration); }
+
+void RegisterPanelMailRegister::Clear() {
+    view->mail->SetText("");
+    view->password->SetText("");
+}
+
+void RegisterPanelMailRegister::RegisterByMail() {
+    regAccount = Engine::Trim(view->mail->Text());
+    regPassword = Engine::Trim(view->password->Text());
+    if (!ValidateMailAccount(regAccount) || !RegistPasswordValidator().Validate(regPassword)) return;
+    QLImplGS::CheckAccountState(regAccount, [panel = Ref(this)](const QLResult& result) {
+        if (panel && panel->Opening()) panel->OnCheckAcctStateResponse(result);
+    });
+}
+
+void RegisterPanelMailRegister::OnCheckAcctStateResponse(const QLResult& result) {
+    constexpr int noSuchAccount = 10300;
+    if (result.Code() == noSuchAccount)
+        return DialogRegister::Show<RegisterPanelMailRegister2>(regAccount, regPassword, registration);
+    if (result.Code() != 0) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
+    if (result.ResultDictionary["data"]["isactive"].ToInteger() != 0) return QLImplGS::ErrorOccur("d10303");
+    QLUIManager::GetDialog<DialogResendMail>().Open(regAccount);
+    PopMsg("该邮箱帐号未激活");
+}
+
+void RegisterPanelMailRegister2::OnCreated() {
+    for (const auto& button : {view->reg, view->regAndBind})
+        Rewire(button->onClick, {this, &RegisterPanelMailRegister2::OnClickButtonReg});
+}
+
+void RegisterPanelMailRegister2::Open(const std::string& regAccount, const std::string& regPassword,
+                                      const Registration& theRegistration) {
+    Open();
+    account = regAccount;
+    password = regPassword;
+    registration = theRegistration;
+    view->tip->SetKey(
+        "你正在注册帐号  <color=#D93C2FFF>{0}</color> 请为你的帐号添加绑定手机，该手机可用于修改密码",
+        {{"{0}", Utilities::EncodeQuillonAccount(account)}});
+    view->reg->Owner().SetActive(!registration.regAndBind);
+    view->regAndBind->Owner().SetActive(registration.regAndBind);
+    view->phone->Start(SMSCode_UseScene::REG_ACCT, QLConfig::DefaultAreaCode.value_or(""));
+    view->agreement->Open();
+}
+
+void RegisterPanelMailRegister2::GoBack() { Dialog().OpenPanel<RegisterPanelMailRegister>(); }
+
+void RegisterPanelMailRegister2::OnClickButtonReg() {
+    if (!view->agreement->Agreed()) return;
+    auto proof = view->phone->Read();
+    if (!proof) return;
+    if (registration.regAndBind)
+        return QLImplGS::SignUpAndBindMailWithPhone(
+            account, password, proof->Phone(), proof->code, proof->areaCode, view->phone->Country(),
+            OnSuccess(*this, [this](const QLResult&) { TellRegistered(); }));
+    const std::string device = DeviceID();
+    QLImplGS::SignUpByMail(account, password, proof->key, proof->code, proof->Phone(), proof->areaCode,
+                           view->phone->Country(), device, QLConfig::Language,
+                           OnSuccess(*this, {this, &RegisterPanelMailRegister2::OnSignUpResponse}));
+}
+
+void RegisterPanelMailRegister2::OnSignUpResponse(const QLResult& result) {
+    if (const std::string token = result.Data("token"); !token.empty()) {
+        QLDelegate::Raise(QLDelegate::OnSignUpQuillon, 1, account, token);
+        identityNews.OnQuillonCallBack();
+    }
+    TellRegistered();
+}
+
+void RegisterPanelMailRegister2::TellRegistered() {
+    if (!QLConfig::IsOverseaVersion) AskForRealNameOfMail(account);
+    DialogRemind::Tell<RemindPanelRegisterSuccessfullyEmail>(account);
+    QLUIManager::CloseDialog<DialogRegister>();
+}
+
+}  // namespace BKPublic::DaDed::Vessel::UI
