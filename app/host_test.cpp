@@ -18,6 +18,7 @@
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
 #include "tools/pack/build_content.h"
+#include "tools/pack/make_patch.h"
 #include "tools/update_server/update_server.h"
 
 using Engine::Path;
@@ -120,6 +121,21 @@ TEST_F(HostTest, GoesFromTheSplashToTheScriptsWithoutANetwork) {
             EXPECT_THAT(Managers(), testing::Contains(manager));
     });
     Play([] { EXPECT_TRUE(VersionManager::Instance()->overInstallRun); });
+    EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());
+}
+
+TEST_F(HostTest, FetchesAPatchOfWhatChanged) {
+    Edit("version.ini", "PatchVersion=1", "PatchVersion=2");
+    Edit("bundles/MultiLanguage/english.json", "Welcome home, meow!", "Welcome back!");
+    BuildContent(content, folder / "fresh");
+    MakePatch(packed, folder / "fresh", folder / "patch");
+    servers = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "patch");
+    Settings::Load(folder / "lead.json");
+    Settings::Set("device.language", "English");
+    Play([] {
+        EXPECT_EQ(InstalledPatch(), 2);
+        EXPECT_EQ(DAvevorizi::LanguageMgr::GetValue("start_title"), "Welcome back!");
+    });
     EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());
 }
 

@@ -1,5 +1,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/cover_fitter.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/event_trigger.h"
 #include "engine/ui/fade_group.h"
@@ -22,7 +23,7 @@ void engine_ui() {
     Camera::drawWidgets = &Layout::DrawFor;
     ComponentClass::Register<LayoutRect, Canvas, FadeGroup, Mask, Image, RawImage, Label, Button, Toggle,
                              ToggleGroup, Slider, ScrollBar, ScrollRect, Dropdown, InputField, EventTrigger,
-                             LayoutElement, RowLayout, ColumnLayout, GridLayout, SizeFitter>();
+                             LayoutElement, RowLayout, ColumnLayout, GridLayout, SizeFitter, CoverFitter>();
 }
 
 }  // namespace SetUp

@@ -33,9 +33,13 @@ std::map<std::string, std::string> Leads(const HttpServer& named, const HttpServ
     return leads;
 }
 
-}  // namespace
+// A folder that `pack patch` wrote holds the answers as they are.
+void ServePatch(HttpServer& server, const Engine::Path& patch) {
+    server.AnswerFrom("/r41/", patch);
+    server.AnswerFrom("/update2/r41/r41/", patch);
+}
 
-void ServeUpdates(HttpServer& server, const Engine::Path& content) {
+void ServeContent(HttpServer& server, const Engine::Path& content) {
     Engine::Path assets = content / "package/assets";
     server.AnswerFrom("/r41/", content / "abs");
     // Under the name of an expansion file, too.
@@ -55,6 +59,13 @@ void ServeUpdates(HttpServer& server, const Engine::Path& content) {
     for (const char* folder : {"/r41", "/update2/r41/r41"})  // Who asks by number asks elsewhere.
         server.Answer(std::string(folder) + "/update.ini", announcement.ToText());
     server.Answer("/r41/patch.txt", patch.ToText());
+}
+
+}  // namespace
+
+void ServeUpdates(HttpServer& server, const Engine::Path& content) {
+    std::filesystem::exists(content / "patch.txt") ? ServePatch(server, content)
+                                                   : ServeContent(server, content);
 
     // A record of eleven fields that nobody reads, then country and continent.
     server.Answer("/ipinfo",
