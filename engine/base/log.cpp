@@ -28,6 +28,17 @@ const char* Prefix(LogKind kind) {
     return "";
 }
 
+// Consoles of the game's editor show colours by tags; here they would only be in the way.
+std::string WithoutColours(std::string text) {
+    for (const char* tag : {"<color=", "</color>"})
+        for (std::size_t start = 0; (start = text.find(tag, start)) != std::string::npos;) {
+            std::size_t end = text.find('>', start);
+            if (end == std::string::npos) break;
+            text.erase(start, end + 1 - start);
+        }
+    return text;
+}
+
 }  // namespace
 
 void Log::Exception(const std::exception& error) {
@@ -47,8 +58,8 @@ void Log::Exception(std::exception_ptr error) {
 
 void Log::Write(const LogLine& line) {
     if (showOnConsole) {
-        std::string text =
-            Prefix(line.kind) + line.text + '\n' + line.stack + (line.stack.empty() ? "" : "\n");
+        std::string text = Prefix(line.kind) + WithoutColours(line.text) + '\n' + line.stack +
+                           (line.stack.empty() ? "" : "\n");
         std::fwrite(text.data(), 1, text.size(), stderr);
     }
     if (insideListener) return;

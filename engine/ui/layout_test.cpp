@@ -144,6 +144,18 @@ TEST(LayoutGroup, FillsAGridLineByLine) {
     EXPECT_EQ(OnScreen(grid.Child(2)).y, 580);
 }
 
+TEST(CoverFitter, FillsItsParentWithoutDistortion) {
+    TestScreen screen;
+    SceneObject& frame = screen.Show(R"({"LayoutRect": {"size": [400, 100]}, "children": [{
+        "LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]},
+        "LayoutElement": {"preferredWidth": 20, "preferredHeight": 10}, "CoverFitter": {}}]})");
+    auto& picture = frame.Child(0).Need<LayoutRect>("");
+    EXPECT_EQ((Vector2{picture.Width(), picture.Height()}), (Vector2{400, 200}));
+    frame.Need<LayoutRect>("").SetSize({100, 300});
+    screen.Step();
+    EXPECT_EQ((Vector2{picture.Width(), picture.Height()}), (Vector2{600, 300}));
+}
+
 TEST(LayoutGroup, GrowsWithATextInIt) {
     TestScreen screen;
     SceneObject& box =

@@ -75,6 +75,19 @@ TEST_F(Toasts, ComeStayAndGo) {
     EXPECT_THAT(Shown(), ElementsAre()) << "there is nothing to tell";
 }
 
+TEST_F(Toasts, LeaveLongOnesAboveThemInSight) {
+    std::string lines;
+    for (int i = 0; i < 30; ++i) lines += "purr purr ";
+    for (const std::string& text : {lines, std::string("meow")}) {
+        tips->EasyShowPrompt(text);
+        Run(0.6f);
+    }
+    auto& lower = screen.world.FindAll<Tips>().back()->Owner().Need<Engine::LayoutRect>("");
+    auto& upper = screen.world.FindAll<Tips>().front()->Owner().Need<Engine::LayoutRect>("");
+    EXPECT_GT(upper.Height(), lower.Height() * 1.5f);
+    EXPECT_EQ(upper.Position().y + upper.Area().y, lower.Position().y + lower.Area().Top() + 5);
+}
+
 TEST_F(Toasts, StackUpAndTakeThePlaceOfTheSameMessage) {
     auto show = [&](const std::string& text, std::optional<TextMap> parameters = std::nullopt) {
         tips->EasyShowPrompt(text, parameters);

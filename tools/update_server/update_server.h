@@ -6,7 +6,8 @@
 namespace Tools {
 
 // Plays the servers that bring devices up to date and tell them their region. `content` is a packed content
-// folder: whatever version a device has, it gets from here what it lacks. Or it is a patch between two of them.
+// folder: whatever version a device has, it gets from here what it lacks. Or it is a patch between two of
+// them.
 void ServeUpdates(HttpServer& server, const Engine::Path& content);
 
 // All of them on this machine, those that the settings name and those that they know by number for when names
