@@ -27,6 +27,12 @@ void SaveMessage(const Json& message) {
 
 }  // namespace
 
+void CServerPbzTaskMgr::UnInit() {
+    CSaveShieldTmpDataMgr::dServerPbzTmpData.Clear();
+    CSaveShieldTmpDataMgr::dLocalPbzTmpData.Clear();
+    CUpdateTool::IsInitFinish = false;
+}
+
 void CServerPbzTaskMgr::InitUpdate() {
     PushShieldTask(&CUpdateTool::DelUselessPbzFile, taskInterval);
     PushShieldTask({shared_from_this(), &CServerPbzTaskMgr::DoLoadLocalPbzTask}, taskInterval);

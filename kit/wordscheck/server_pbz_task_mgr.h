@@ -23,6 +23,8 @@ public:
     Action InitFinishAction;              // What was kept is in the dictionaries.
     void SetInitFinishAction(const Action& action) { InitFinishAction = action; }
 
+    void UnInit() override;  // The next one begins anew.
+
     // At the start: looks through the files, loads them, applies them.
     void InitUpdate();
     void DoLoadLocalPbzTask();

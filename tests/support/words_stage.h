@@ -29,9 +29,6 @@ struct WordsStage {
         NetShield::DestroyInstance();
         XBPublicProtocol::DestroyInstance();
         XB::CommonInteraction::CommonInteraction::DestroyInstance();
-        CSaveShieldTmpDataMgr::dServerPbzTmpData.Clear();
-        CSaveShieldTmpDataMgr::dLocalPbzTmpData.Clear();
-        CUpdateTool::IsInitFinish = false;
     }
 
     // Frames that are short enough for a task every other time.
