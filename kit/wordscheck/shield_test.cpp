@@ -154,6 +154,7 @@ TEST(ShieldOnline, AsksTheServerForNews) {
     ASSERT_TRUE(online.StepUntil([&] { return CUpdateTool::IsInitFinish; }));
     command("forbid", "毛线");
     EXPECT_TRUE(shows("**"));
+    ASSERT_TRUE(online.StepUntil([] { return !CServerPbzTaskMgr::Instance()->IsTaskRun(); }));
     command("allow", "毛线");
     EXPECT_TRUE(shows("毛线"));
     EXPECT_THAT(online.server.Complaints(), ElementsAre());

@@ -6,7 +6,7 @@ local publicCommand = 209
 local longestPause = 30
 local network, login, tell
 local role  -- Once one has played, the server's key spares it the login.
-local greeted, playing, refused, pause
+local dialled, greeted, playing, refused, pause
 local starts = 0
 
 local function askForLines()
@@ -39,10 +39,8 @@ function takeNextLine()
     if ip == '' then return tryAgain('unreachable') end
     greeted = false
     network:Init()
-    StartRoutine(function()
-        WaitFrame()  -- Until then an earlier connection ends, on purpose.
-        network.onDisconnectCallback = onDisconnect
-    end)
+    network.onDisconnectCallback = onDisconnect
+    dialled = true
     login:Connect(ip, port, Connection.server, Connection.port)
 end
 
@@ -101,7 +99,13 @@ function Connection.Start(account, password, onChange)
     KTXController.OnToKenSucceedCallback = takeNextLine
     KTXController.OnToKenFailedCallback = function() tryAgain('unreachable') end
     KTXController.CopyKTX()
-    askForLines()
+    StartRoutine(function()
+        if dialled then  -- The earlier connection ends on purpose, and nobody need hear of it.
+            network:Init()
+            WaitFrame()
+        end
+        askForLines()
+    end)
 end
 
 return Connection
