@@ -2,6 +2,8 @@
 #include "kit/ui/demo/navigation_demo.h"
 #include "kit/ui/demo/sample_link.h"
 #include "kit/ui/demo/scroll_view_demo.h"
+#include "kit/ui/gamepad/handle_input_manager.h"
+#include "kit/ui/gamepad/ui_group.h"
 #include "kit/ui/pub_audio_source.h"
 #include "kit/ui/pub_button.h"
 #include "kit/ui/pub_image.h"
@@ -22,7 +24,7 @@ void kit_ui() {
     using namespace UI;
     Engine::ComponentClass::Register<PubText, PubImage, PubButton, PubToggle, PubSlider, PubAudioSource,
                                      VerticalScrollView, HorizontalScrollView, ReuseObject, Tips,
-                                     Pemba::UI::RichText, Pemba::UI::Emoji>();
+                                     HandleInputManager, UIGroup, Pemba::UI::RichText, Pemba::UI::Emoji>();
     Engine::ComponentClass::Register<ScrollViewTest, NavigationTest, Pemba::Sample::SampleLink>();
     Permission::Permission::showPrompt = [](const std::string& text) {
         TipsManager::Instance()->EasyShowPrompt(text);
