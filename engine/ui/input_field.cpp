@@ -40,7 +40,7 @@ public:
 int InputField::Length() const { return static_cast<int>(Utf16Length(text_)); }
 
 void InputField::Set(const std::string& text, bool tells) {
-    std::string accepted = multiLine_ ? text : ReplaceAll(ReplaceAll(text, "\r", ""), "\n", "");
+    std::string accepted = Allowed(multiLine_ ? text : ReplaceAll(ReplaceAll(text, "\r", ""), "\n", ""));
     if (characterLimit_ > 0) accepted = Utf16Substr(accepted, 0, static_cast<std::size_t>(characterLimit_));
     if (accepted == text_) return;
     text_ = std::move(accepted);
@@ -85,10 +85,10 @@ std::string InputField::Accepted(const std::string& typed) const {
 void InputField::Replace(int from, int to, const std::string& text) {
     if (readOnly_) return;
     auto start = static_cast<std::size_t>(from), end = static_cast<std::size_t>(to);
-    std::string inserted = text;
+    std::string inserted = Allowed(text);
     if (characterLimit_ > 0) {
         int room = std::max(0, characterLimit_ - Length() + to - from);
-        inserted = Utf16Substr(text, 0, static_cast<std::size_t>(room));
+        inserted = Utf16Substr(inserted, 0, static_cast<std::size_t>(room));
     }
     std::string changed = Utf16Substr(text_, 0, start) + inserted + Utf16Substr(text_, end);
     caret_ = anchor_ = from + static_cast<int>(Utf16Length(inserted));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "engine/ui/label.h"
@@ -35,9 +34,6 @@ public:
     void SetCaret(int position, bool extendsSelection = false);
     std::string SelectedText() const;
 
-    // What stands in the on-screen keyboard, while one is open.
-    std::optional<std::string> keyboardText;
-
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerClick(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
@@ -61,6 +57,10 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnLateFrame(float step) override;
+
+protected:
+    // What the field keeps of a text that was typed, pasted or set.
+    virtual std::string Allowed(const std::string& text) const { return text; }
 
 private:
     friend class CaretGraphic;

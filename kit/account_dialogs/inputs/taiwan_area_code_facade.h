@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/ui/dropdown.h"
+#include "kit/ui/pub_dropdown.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 
@@ -15,7 +15,7 @@ struct ConfigItemEntity {
 };
 
 // A list of countries with their area codes. Closed, it shows only the code.
-class DropdownWithRegion : public Engine::Dropdown {
+class DropdownWithRegion : public BKPublic::UI::PubDropdown {
 protected:
     std::string CaptionFor(const std::string& option) const override;
 };

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "kit/ui/tabs/tab_group.h"
+
+namespace BKPublic::UI {
+
+// Makes the tabs of a settings screen, each of which shows its panel.
+class TabTest : public Engine::Component {
+public:
+    void OnStart() override {
+        tabGroup_->InitByTabNames({"声音设置", "画面设置", "其他设置"}, {this, &TabTest::Choose}, 0);
+    }
+    void Fields(auto& io) {
+        io("tabGroup", tabGroup_);
+        io("panels", panels_);
+    }
+
+private:
+    void Choose(int index, bool on) {
+        if (on) Engine::Log::Info(Engine::Format("现在选择了左侧栏的一个ToggleTab，位置为: {0}", index));
+        if (auto& panel = panels_.at(static_cast<std::size_t>(index))) panel->SetActive(on);
+    }
+
+    Engine::Ref<TabGroup> tabGroup_;
+    std::vector<Engine::Ref<Engine::SceneObject>> panels_;
+};
+
+}  // namespace BKPublic::UI

@@ -1,0 +1,187 @@
+#include "kit/ui/gamepad/screen_navigation.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/ui/graphic.h"
+#include "engine/ui/selectable.h"
+#include "kit/ui/gamepad/gamepad_widget.h"
+
+namespace BKPublic::UI {
+namespace {
+
+using Engine::Rect;
+using Engine::Ref;
+using Engine::SceneObject;
+using Engine::Vector2;
+
+constexpr int lowestLayer = std::numeric_limits<int>::min();
+constexpr float repeatSeconds = 0.25f;
+
+// On the screen, in pixels.
+Rect OnScreen(const SceneObject& object) {
+    auto rect = object.Get<Engine::LayoutRect>();
+    if (!rect) return {};
+    auto corners = rect->Corners();
+    return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+}
+
+bool CanBeTouched(const Ref<SceneObject>& object) {
+    if (!object || !object->Active()) return false;
+    auto hit = Engine::EventSystem::Current().ObjectAt(OnScreen(*object).Center());
+    return hit && hit->IsInside(*object);
+}
+
+const Ref<SceneObject>& Selected() { return Engine::EventSystem::Current().Selected(); }
+
+// What can be selected around an object: a list rather than the button in it.
+Ref<SceneObject> ControlAround(SceneObject* object) {
+    Ref<SceneObject> found;
+    for (; object; object = object->Parent())
+        if (object->Get<IUIControl>() || (!found && object->Get<Engine::Selectable>())) found = object;
+    return found;
+}
+
+void Select(const Ref<SceneObject>& object) {
+    if (auto before = IUIControl::Of(ControlAround(Selected().Get()))) before->SetSelect(false);
+    if (auto control = IUIControl::Of(object))
+        control->SetSelect(true);
+    else
+        Engine::EventSystem::Current().Select(object);
+}
+
+bool WantsSelection(const Ref<SceneObject>& object) {
+    auto control = object->Get<NavigableControl>();
+    return !control || control->WantsSelection();
+}
+
+void Tap(const SceneObject& object) {
+    auto& events = Engine::EventSystem::Current();
+    Vector2 place = OnScreen(object).Center();
+    for (bool down : {false, true, false}) events.MovePointer(place, down);
+}
+
+std::optional<Dir> DirectionOf(std::string_view key) {
+    if (!key.starts_with("LeftStick") && !key.starts_with("DPad")) return std::nullopt;
+    return key.ends_with("Up")     ? Dir::Up
+           : key.ends_with("Down") ? Dir::Down
+           : key.ends_with("Left") ? Dir::Left
+                                   : Dir::Right;
+}
+
+// How far it is from one place to another in that direction; what lies aside counts as farther. Nothing when
+// it lies elsewhere.
+std::optional<float> Way(const Rect& from, const Rect& to, Dir dir) {
+    bool across = dir == Dir::Left || dir == Dir::Right;
+    float sign = dir == Dir::Right || dir == Dir::Up ? 1.0f : -1.0f;
+    Vector2 step = to.Center() - from.Center();
+    float ahead = (across ? step.x : step.y) * sign;
+    float aside = across ? std::max({from.y - to.Top(), to.y - from.Top(), 0.0f})
+                         : std::max({from.x - to.Right(), to.x - from.Right(), 0.0f});
+    if (ahead < 1 || aside > ahead * 3) return std::nullopt;
+    return ahead + aside * 3 + std::abs(across ? step.y : step.x) * 0.1f;
+}
+
+}  // namespace
+
+void ScreenNavigation::OnEnabled() {
+    HandleInputManager::RegistSelect(lowestLayer, {this, &ScreenNavigation::SelectSomething});
+    HandleInputManager::RegistInput(lowestLayer, {this, &ScreenNavigation::Hear});
+}
+
+void ScreenNavigation::OnDisabled() {
+    HandleInputManager::UnRegistSelect(lowestLayer, {this, &ScreenNavigation::SelectSomething});
+    HandleInputManager::UnRegistInput(lowestLayer, {this, &ScreenNavigation::Hear});
+}
+
+std::vector<ScreenNavigation::Touched> ScreenNavigation::Touchable() {
+    std::vector<Touched> found;
+    for (const auto& shown : Engine::Layout::Shown()) {
+        auto object = shown.takesPointer ? ControlAround(&shown.graphic->Owner()) : nullptr;
+        if (!object || std::ranges::count(found, object) > 0) continue;
+        auto selectable = object->Get<Engine::Selectable>();
+        if ((!selectable || selectable->CanInteract()) && CanBeTouched(object)) found.push_back(object);
+    }
+    return found;
+}
+
+bool ScreenNavigation::SelectSomething(int) {
+    if (byTouch_ || (Selected() && Selected()->Active())) return true;
+    return SelectFirst();
+}
+
+bool ScreenNavigation::SelectFirst() {
+    auto objects = Touchable();
+    auto first = std::ranges::find_if(objects, WantsSelection);
+    if (first == objects.end()) return false;
+    Select(*first);
+    return true;
+}
+
+bool ScreenNavigation::Hear(std::string_view key, int, PressEvent type) {
+    byTouch_ = false;
+    auto control = IUIControl::Of(ControlAround(Selected().Get()));
+    if (control && control->InputCallback(key, type)) return true;
+    // Those with a key of their own, like B for a button that closes the dialog.
+    for (const Touched& object : Touchable())
+        if (auto other = IUIControl::Of(object); other && !WantsSelection(object))
+            if (other->InputCallback(key, type)) return true;
+
+    bool pressed = type == PressEvent::WasPressed;
+    if (!Selected()) return pressed && SelectFirst();
+    if (auto dir = DirectionOf(key)) {
+        bool moves = pressed || (type == PressEvent::IsPressed && sinceMove_.Seconds() >= repeatSeconds);
+        if (moves && HandleInputManager::JudgeDir(*dir)) Move(*dir);
+        return true;
+    }
+    if (!pressed || key != EventDef::A) return false;
+    Tap(*Selected());
+    return true;
+}
+
+void ScreenNavigation::Move(Dir dir) {
+    sinceMove_.Restart();
+    const Rect from = OnScreen(*Selected());
+    auto current = ControlAround(Selected().Get());
+    Touched nearest;
+    float shortest = std::numeric_limits<float>::infinity();
+    for (const Touched& object : Touchable()) {
+        auto way = Way(from, OnScreen(*object), dir);
+        if (object == current || !WantsSelection(object) || !way || *way >= shortest) continue;
+        nearest = object;
+        shortest = *way;
+    }
+    if (nearest) Select(nearest);
+}
+
+void ScreenNavigation::OnLateFrame(float step) {
+    if (!Engine::Input::Exists()) return;
+    if (Engine::Input::Current().pointer.State(Engine::PointerButton::Left).Pressed()) byTouch_ = true;
+    bool shows =
+        !byTouch_ && Selected() && HandleInputManager::GetControllerStyle() != BKInputDeviceStyle::Null;
+    if (shows && IsCovered()) shows = SelectFirst();
+    if (frame_) ShowFrame(shows, step);
+}
+
+// By a dialog that opened above it. What only scrolled out of its list comes back by itself.
+bool ScreenNavigation::IsCovered() {
+    return !CanBeTouched(Selected()) && !CanBeTouched(ControlAround(Selected().Get()));
+}
+
+void ScreenNavigation::ShowFrame(bool show, float step) {
+    bool wasShown = frame_->Owner().ActiveSelf();
+    frame_->Owner().SetActive(show);
+    if (!show) return;
+    constexpr float margin = 8, speed = 25;
+    const Engine::LayoutRect& screen = *frame_->Above();
+    Rect place = OnScreen(*Selected());
+    Vector2 low = screen.FromScreen({place.x, place.y}),
+            high = screen.FromScreen({place.Right(), place.Top()});
+    Vector2 middle = (low + high) / 2, size = high - low + Vector2{margin, margin} * 2;
+    float way = wasShown ? 1 - std::exp(-speed * step) : 1;
+    frame_->SetPosition(frame_->Position() + (middle - frame_->Position()) * way);
+    frame_->SetSize(frame_->Size() + (size - frame_->Size()) * way);
+}
+
+}  // namespace BKPublic::UI

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/layout_rect.h"
+#include "kit/ui/gamepad/stopwatch.h"
+#include "kit/ui/gamepad/ui_control.h"
+
+namespace BKPublic::UI {
+
+// Makes each screen operable by gamepad, also those that name no groups of their own. Whatever a finger could
+// touch just now can be reached: the stick and the d-pad move the selection to the nearest control on that
+// side, A taps it, and a frame shows where it is. Groups hear the keys first.
+class ScreenNavigation : public Engine::Component {
+public:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnLateFrame(float step) override;
+    void Fields(auto& io) { io("frame", frame_); }
+
+private:
+    using Touched = Engine::Ref<Engine::SceneObject>;
+
+    bool SelectSomething(int layer);
+    bool SelectFirst();
+    static bool IsCovered();
+    bool Hear(std::string_view key, int layer, PressEvent type);
+    void Move(Dir dir);
+    static std::vector<Touched> Touchable();
+    void ShowFrame(bool show, float step);
+
+    Engine::Ref<Engine::LayoutRect> frame_;  // Around the selection.
+    bool byTouch_ = false;  // The player took to the screen; the frame would only be in the way.
+    Stopwatch sinceMove_;
+};
+
+}  // namespace BKPublic::UI

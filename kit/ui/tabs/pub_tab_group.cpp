@@ -1,0 +1,74 @@
+#include "kit/ui/tabs/pub_tab_group.h"
+
+#include <algorithm>
+
+namespace BKPublic::UI {
+
+int PubTabGroup::CurrentIdx() const {
+    auto on = std::ranges::find_if(TabList, [](const auto& tab) { return tab && tab->IsOn(); });
+    return on == TabList.end() ? 0 : static_cast<int>(on - TabList.begin());
+}
+
+bool PubTabGroup::InputCallback(std::string_view key, PressEvent type) {
+    if (auto control = IUIControl::Of(selectObject_); control && control->InputCallback(key, type))
+        return true;
+    if (IsSelection() && stickController.IsRespondStick(key)) return stickController.Move(key, type);
+    if (type != PressEvent::WasPressed || !Owner().Active()) return false;
+    auto is = [&](BindBtn button) { return HandleBind::BtnToString(button) == key; };
+    if (is(bindSwitchBtn)) {
+        auto off = std::ranges::find_if(TabList, [](const auto& tab) { return tab && !tab->IsOn(); });
+        if (off != TabList.end()) TurnTo(static_cast<int>(off - TabList.begin()));
+    }
+    int current = CurrentIdx(), target = current + (is(bindDownBtn) ? 1 : is(bindUpBtn) ? -1 : 0);
+    if (target == current || target < 0 || target >= static_cast<int>(TabList.size())) return false;
+    TurnTo(target);
+    return true;
+}
+
+void PubTabGroup::TurnTo(int index) {
+    int before = CurrentIdx();
+    SetChk(index, true);
+    ShowPage(before, false);
+    ShowPage(index, true);
+}
+
+void PubTabGroup::ShowPage(int index, bool show) {
+    auto page = index < static_cast<int>(defaultSelectedUIList.size())
+                    ? defaultSelectedUIList[static_cast<std::size_t>(index)]
+                    : nullptr;
+    selectObject_ = show ? page : nullptr;
+    if (!page) return;
+    page->SetActive(show);
+    if (auto control = IUIControl::Of(page)) control->SetSelect(show);
+}
+
+void PubTabGroup::SetSelect(bool select) {
+    if (!select || !Owner().Active()) {
+        ShowPage(CurrentIdx(), false);
+        return SelectActive(false);
+    }
+    if (!TabList.empty()) {
+        ShowPage(CurrentIdx(), true);
+        TabList[static_cast<std::size_t>(CurrentIdx())]->Set(true);
+    }
+    // Without a page the tabs themselves are selected, so that the stick leads on from them.
+    if (selectObject_)
+        TellSelected(Itself());
+    else if (!IsSelection())
+        BecomeSelection();
+}
+
+bool PubTabGroup::ContainsUI(const Engine::Ref<Engine::SceneObject>& uiObject) {
+    auto isLook = [&](const Engine::Ref<Tab>& tab) {
+        auto control = tab ? IUIControl::Of(tab->Selected) : nullptr;
+        return tab && (tab->Selected == uiObject || (control && control->ContainsUI(uiObject)));
+    };
+    return uiObject && Owner().Active() && (uiObject == Itself() || std::ranges::any_of(TabList, isLook));
+}
+
+void PubTabGroup::SetAttachShow(bool show) {
+    for (const auto& hint : attachObjects)
+        if (hint) hint->SetActive(show);
+}
+
+}  // namespace BKPublic::UI
