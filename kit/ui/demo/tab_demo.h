@@ -19,8 +19,10 @@ public:
 
 private:
     void Choose(int index, bool on) {
-        if (on) Engine::Log::Info(Engine::Format("现在选择了左侧栏的一个ToggleTab，位置为: {0}", index));
-        if (auto& panel = panels_.at(static_cast<std::size_t>(index))) panel->SetActive(on);
+        if (!on) return;
+        Engine::Log::Info(Engine::Format("现在选择了左侧栏的一个ToggleTab，位置为: {0}", index));
+        for (std::size_t i = 0; i < panels_.size(); ++i)
+            panels_[i]->SetActive(static_cast<int>(i) == index);
     }
 
     Engine::Ref<TabGroup> tabGroup_;
