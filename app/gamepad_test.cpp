@@ -38,7 +38,8 @@ struct SofaPlayer : AccountStage {
             if (Text(text)->IsInside(*Selected())) return;
             Engine::Vector2 way = goal - TestScreen::CenterOf(*Selected());
             bool across = std::abs(way.x) > std::abs(way.y);
-            Push(across ? Engine::Vector2{way.x > 0 ? 1.0f : -1.0f, 0} : Engine::Vector2{0, way.y > 0 ? 1.0f : -1.0f});
+            Push(across ? Engine::Vector2{way.x > 0 ? 1.0f : -1.0f, 0}
+                        : Engine::Vector2{0, way.y > 0 ? 1.0f : -1.0f});
         }
         ADD_FAILURE() << "the stick doesn't lead to " << text << " but to " << Selected()->Name();
     }
@@ -56,23 +57,29 @@ struct SofaPlayer : AccountStage {
 TEST(Sofa, TheSampleIsPlayedByGamepadAlone) {
     using enum Engine::GamepadControl;
     SofaPlayer player;
-    for (auto& t : player.log.Texts(Engine::LogKind::Error)) std::cout << t << "\n";
     player.WaitFor("Lists and texts");
-    std::vector<std::string> menu;
-    for (const auto& label : Engine::World::Current().FindAll<Engine::Label>()) {
-        auto above = label->Owner().Parent();
-        if (above && above->Parent() && above->Parent()->Name() == "Menu") menu.push_back(label->Text());
-    }
-    for (const std::string& title : menu) {
+    for (std::string title : {"Accounts", "Chat", "Shaders", "My account", "Dialog parts", "Fish shop",
+                              "Stage", "Lists and texts"}) {
         player.GoTo(title);
-        player.Save("menu-" + title);
+        auto button = player.Selected();
         player.Press(Action1);
         player.Frames(20);
-        player.Save("open-" + title);
-        std::cout << title << " selected " << (player.Selected() ? player.Selected()->Name() : "none") << "\n";
+        player.Save(title);
+        EXPECT_TRUE(player.Selected() && player.Selected() != button) << title << " takes the selection";
         player.Press(Action2);
         player.Frames(20);
-        player.Save("shut-" + title);
-        std::cout << title << " selected " << (player.Selected() ? player.Selected()->Name() : "none") << "\n";
+        EXPECT_EQ(player.Selected(), button) << title << " gives it back";
     }
+
+    player.Press(Action1);
+    player.Press(RightBumper);
+    player.Save("tabs");
+    EXPECT_TRUE(player.Text("AAAAAA") || player.Text("30"));
+    player.Press(Action2);
+
+    player.GoTo("Log in");
+    player.Press(Action1);
+    player.GoTo("Play as a guest");
+    player.Press(Action1);
+    player.Save("guest");
 }

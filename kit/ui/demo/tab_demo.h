@@ -21,8 +21,7 @@ private:
     void Choose(int index, bool on) {
         if (!on) return;
         Engine::Log::Info(Engine::Format("现在选择了左侧栏的一个ToggleTab，位置为: {0}", index));
-        for (std::size_t i = 0; i < panels_.size(); ++i)
-            panels_[i]->SetActive(static_cast<int>(i) == index);
+        for (std::size_t i = 0; i < panels_.size(); ++i) panels_[i]->SetActive(static_cast<int>(i) == index);
     }
 
     Engine::Ref<TabGroup> tabGroup_;

@@ -112,10 +112,18 @@ bool ScreenNavigation::SelectSomething(int) {
 }
 
 bool ScreenNavigation::SelectFirst() {
+    std::erase_if(covered_, [](const Touched& object) { return !object; });
+    auto back = std::ranges::find_if(covered_.rbegin(), covered_.rend(), CanBeTouched);
     auto objects = Touchable();
     auto first = std::ranges::find_if(objects, WantsSelection);
-    if (first == objects.end()) return false;
-    Select(*first);
+    if (back != covered_.rend()) {
+        Select(*back);
+        covered_.erase(std::next(back).base(), covered_.end());
+    } else if (first != objects.end()) {
+        Select(*first);
+    } else {
+        return false;
+    }
     return true;
 }
 
@@ -160,7 +168,11 @@ void ScreenNavigation::OnLateFrame(float step) {
     if (Engine::Input::Current().pointer.State(Engine::PointerButton::Left).Pressed()) byTouch_ = true;
     bool shows =
         !byTouch_ && Selected() && HandleInputManager::GetControllerStyle() != BKInputDeviceStyle::Null;
-    if (shows && IsCovered()) shows = SelectFirst();
+    if (shows && IsCovered()) {
+        if (auto left = ControlAround(Selected().Get()); covered_.empty() || covered_.back() != left)
+            covered_.push_back(left);
+        shows = SelectFirst();
+    }
     if (frame_) ShowFrame(shows, step);
 }
 

@@ -27,6 +27,7 @@ private:
     static std::vector<Touched> Touchable();
     void ShowFrame(bool show, float step);
 
+    std::vector<Touched> covered_;  // What was selected when a dialog opened above it, the last one last.
     Engine::Ref<Engine::LayoutRect> frame_;  // Around the selection.
     bool byTouch_ = false;  // The player took to the screen; the frame would only be in the way.
     Stopwatch sinceMove_;
