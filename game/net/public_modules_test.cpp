@@ -113,8 +113,10 @@ TEST_F(PublicModules, KeepWhatTheServerTellsAfterTheLogin) {
     common->RequestClauseVersion([&](bool success, int version) { versions = {success, version}; });
     EXPECT_TRUE(game.StepUntil([&] { return versions[0] == 1; }));
     EXPECT_THAT(versions, ElementsAre(1, 3));
+    game.server.Send(GS2C::ClauseVersion{4});
     game.server.Send(GS2C::ServerTime{-5});
     EXPECT_TRUE(game.StepUntil([&] { return facts->GetServerTime() == -5; }));
+    EXPECT_THAT(versions, ElementsAre(1, 3)) << "nobody asked again";
 }
 
 TEST_F(PublicModules, ReportPlayers) {

@@ -171,6 +171,37 @@ TEST_F(PurchaseTest, BringsOldPurchasesThatOthersMustNotHoldUp) {
     EXPECT_THAT(Unsettled(), ElementsAre("no_longer_sold", "fish_100"));
 }
 
+// A parent approves a payment after the child bought something else, or the same again, or while it does.
+TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
+    OpenStore(EPayChannel::IAPApple);
+    auto buyOnApproval = [this](int product, float seconds) {
+        Settings::Set("device.payment.approval", seconds);
+        codes.clear();
+        IAPMgr::Purchase(product, 1, false, [this](int code) { codes.push_back(code); });
+        EXPECT_TRUE(game.StepUntil([&] { return !codes.empty(); }));
+        EXPECT_THAT(codes, ElementsAre(static_cast<int>(IAPErrorCode::SDK_Failed)));
+        Settings::Set("device.payment.approval", 0);
+    };
+    buyOnApproval(1, 0.3f);
+    buyOnApproval(1, 0.2f);
+    Buy(EPayChannel::IAPApple, 0);
+    buyOnApproval(2, 0.1f);
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 3 * 5 + 30 && Unsettled().empty(); })) << fish;
+    EXPECT_EQ(ledger.All().size(), 4u);
+
+    // The receipt waits for the server, and for a list of products after the next start.
+    AnswerOrders(95);
+    ledger.Add({.store = "AppleAppStore", .product = "fish_100"});
+    Engine::SceneObject::Find("AppleStoreIAPListener")->Destroy();
+    game.StepUntil([] { return !Engine::SceneObject::Find("AppleStoreIAPListener"); });
+    IAPMgr::ResetPay();
+    EXPECT_TRUE(game.StepUntil([&] { return Unsettled().empty(); }));
+    EXPECT_EQ(fish, 45);
+    AnswerOrders(0);
+    IAPMgr::ResetPay();
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 145; })) << fish;
+}
+
 TEST_F(PurchaseTest, TellsTheScriptsWhyNothingWasBought) {
     struct Case {
         const char* answer;

@@ -28,9 +28,8 @@ void NetCommonInteraction::GS2CommonInteraction(std::shared_ptr<NetInterface> ne
     message.On<GS2C::PhoneChanged>([&](const GS2C::PhoneChanged& phone) {
         if (OnChangePhone) OnChangePhone(phone.texts[0], phone.texts[1], phone.texts[2]);
     });
-    message.On<GS2C::ClauseVersion>([&](const GS2C::ClauseVersion& clause) {
-        if (requestClauseVersionHandler) requestClauseVersionHandler(true, clause.version);
-    });
+    message.On<GS2C::ClauseVersion>(
+        [&](const GS2C::ClauseVersion& clause) { AnswerClauseVersion(true, clause.version); });
     message.On<GS2C::CIPType>([&](const GS2C::CIPType& cip) { facts->SetCIPType(cip.type); });
     if (!message.Taken()) Engine::Log::Info("通用交互暂时未支持解包" + std::to_string(message.SubCommand()));
 }
@@ -40,8 +39,13 @@ void NetCommonInteraction::RequestClauseVersion(RequestClauseVersionHandler call
     auto net = NetClientMgr::Instance()->GetNetInstance();
     if (net && net->IsConnected())
         SendPublic(C2GS::RequestClauseVersion{});
-    else if (requestClauseVersionHandler)
-        requestClauseVersionHandler(false, 0);
+    else
+        AnswerClauseVersion(false, 0);
+}
+
+// A second answer would log the player in a second time.
+void NetCommonInteraction::AnswerClauseVersion(bool success, int version) {
+    if (auto answered = std::exchange(requestClauseVersionHandler, nullptr)) answered(success, version);
 }
 
 }  // namespace BKPublic::XB::CommonInteraction

@@ -17,11 +17,13 @@ public:
     void Init() override;
     void GS2CommonInteraction(std::shared_ptr<NetInterface> netObj);
 
-    // Of several questions only the last callback is told.
+    // Of several questions only the last callback is told, and once.
     void RequestClauseVersion(RequestClauseVersionHandler callback);
     Engine::Delegate<void(std::string, std::string, std::string)> OnChangePhone;
 
 private:
+    void AnswerClauseVersion(bool success, int version);
+
     RequestClauseVersionHandler requestClauseVersionHandler;
 };
 

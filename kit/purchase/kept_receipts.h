@@ -5,16 +5,18 @@
 
 namespace BKPublic::Purchasing {
 
-// Receipts that the server hasn't confirmed yet. They lie in the device's key store, where they outlive the
-// app.
+// Orders and their receipts, until the server has confirmed them. They lie in the device's key store, where
+// they outlive the app.
 class KeptReceipts {
 public:
     struct Entry {
         std::string order, receipt;
+        std::string product = "";  // Where the store needs to know it.
 
         void Fields(auto& io) {
             io("order", order);
             io("receipt", receipt);
+            io("product", product);
         }
         bool operator==(const Entry&) const = default;
     };
@@ -25,10 +27,9 @@ public:
     std::vector<Entry> All() const;
     void Add(const Entry& entry) const;
     void Remove(const std::string& order) const;
-
-private:
     void Save(const std::vector<Entry>& entries) const;
 
+private:
     std::string key_;
 };
 

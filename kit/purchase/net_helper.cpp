@@ -43,11 +43,9 @@ std::string OrderFor(BKStore payType, const std::string& order) {
 
 void NetHelper::SetNetObj(std::shared_ptr<XBNetWrapper> net) {
     IAPNet = std::move(net);
-    requests.clear();
-    if (timer) timer->Stop();
-    due = 0;
     ResultReplyFuncDict.clear();
     CompleteOrderSteamResult = nullptr;
+    ConnectionReplaced();
 }
 
 void NetHelper::ConnectionReplaced() {

@@ -40,7 +40,7 @@ public:
     static inline DeviceType DeviceType = DeviceType::AndroidPhone;
     static inline bool IsJailbroken = false;
 
-    static void SetNetObj(std::shared_ptr<XBNetWrapper> net);  // Forgets all requests and replies.
+    static void SetNetObj(std::shared_ptr<XBNetWrapper> net);  // Starts anew.
     static void ConnectionReplaced();  // No answer can come any more, so all requests fail.
 
     // An answer doesn't say which request it belongs to. So one request is with the server at a time, and the

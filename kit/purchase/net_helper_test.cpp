@@ -92,6 +92,10 @@ TEST_F(OrderFlow, RecoversFromAServerThatLeavesARequestUnanswered) {
     Ask("can", BKStore::HuaWei);
     Grant("3", BKStore::HuaWei);
     EXPECT_THAT(told, ElementsAre("bucket is refused with 95", "net is refused with 95", "can gets 3"));
+
+    Ask("line");
+    NetHelper::SetNetObj(nullptr);
+    EXPECT_EQ(told.back(), "line is refused with 95") << "or its store would wait for ever";
 }
 
 TEST_F(OrderFlow, RefusesAnOrderThatCantBeReadAndGoesOn) {

@@ -55,6 +55,8 @@ std::vector<Payment> Ledger::All() const {
         if (!json || !json->IsObject()) continue;
         Payment payment;
         Engine::ReadValue(*json, payment);
+        auto* before = latest.Find(payment.token);
+        if (before && before->state == Payment::State::Pending) latest.Remove(payment.token);  // Paid now.
         latest.Set(payment.token, payment);
     }
     std::vector<Payment> payments;

@@ -15,11 +15,12 @@ enum class PlayersAnswer { Pay, Cancel, Refuse, Silent };
 struct PaymentProfile {
     struct Payment {
         PlayersAnswer answer = PlayersAnswer::Pay;
-        float seconds = 0.1f;
+        float seconds = 0.1f, approval = 0;
 
         void Fields(auto& io) {
             io("answer", answer);
             io("seconds", seconds);
+            io("approval", approval);
         }
     };
     Payment payment;
@@ -32,7 +33,7 @@ const Engine::SettingsGroup<PaymentProfile> profile("device", Engine::Gaps::Allo
 
 // Half of the time passes before the money moves, half before the game hears of it.
 void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered) {
-    auto [answer, seconds] = profile->payment;
+    auto [answer, seconds, approval] = profile->payment;
     if (Engine::Application::Network() == Engine::Reachability::None) answer = PlayersAnswer::Refuse;
     if (answer == PlayersAnswer::Silent) return;
     auto settle = [=, ledger = Ledger()] {
@@ -44,6 +45,16 @@ void AskToPay(const Payment& payment, const std::function<void(Outcome, const Pa
         Java::PhoneThread::Run([=] { answered(outcome, paid); }, seconds / 2);
     };
     Java::PhoneThread::Run(settle, seconds / 2);
+}
+
+bool NeedsApproval() { return profile->payment.approval > 0; }
+
+void AwaitApproval(const Payment& payment, const std::function<void(const Payment&)>& approved) {
+    auto approve = [=, ledger = Ledger(), seconds = profile->payment.seconds] {
+        ledger.Change(payment, Payment::State::Owned);
+        Java::PhoneThread::Run([=] { approved(payment); }, seconds / 2);
+    };
+    Java::PhoneThread::Run(approve, profile->payment.approval);
 }
 
 void Tell(const std::string& object, const std::string& operation, const std::string& text) {

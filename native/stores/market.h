@@ -17,6 +17,11 @@ enum class Outcome { Paid, Canceled, Refused };
 // by then.
 void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered);
 
+// The phone may be a child's. Then `approval` is how many seconds a parent takes to approve a payment. Until
+// then it is pending, also while the game isn't running.
+bool NeedsApproval();
+void AwaitApproval(const Payment& payment, const std::function<void(const Payment&)>& approved);
+
 // Tells the game's scene object, as slowly as the profile says.
 void Tell(const std::string& object, const std::string& operation, const std::string& text);
 // The form in which stores tell results: {"code": 4, "msg": "nobody sells it"}.

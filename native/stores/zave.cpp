@@ -15,6 +15,7 @@ namespace zave {
 namespace {
 
 constexpr const char* listener = "AppleStoreIAPListener";
+constexpr const char* purchaseFailed = "OnDidPurchaseFailedCallFunc";
 const std::string store = "AppleAppStore";
 
 enum ErrorCode { InvalidProduct = 0, NetworkUnreachable = 3 };
@@ -36,8 +37,12 @@ Json Describe(const Article& article) {
 Json Failure(int code, const std::string& error) {
     return Json::Object{{"error", error}, {"code", std::to_string(code)}};
 }
-Json Bought(const Payment& payment) {
-    return Json::Object{{"productID", payment.product}, {"receipt", ReceiptOf(payment)}};
+Json Unpaid(const std::string& productID, const std::string& error) {
+    return Json::Object{{"productID", productID}, {"error", error}};
+}
+void TellBought(const Payment& payment) {
+    Json message = Json::Object{{"productID", payment.product}, {"receipt", ReceiptOf(payment)}};
+    Engine::World::PostMessage(listener, "OnDidPurchaseSucceedCallFunc", message.Write());
 }
 bool Offline() { return Engine::Application::Network() == Engine::Reachability::None; }
 
@@ -45,7 +50,10 @@ bool Offline() { return Engine::Application::Network() == Engine::Reachability::
 
 void initManager() {
     for (const Payment& unheard : Unconsumed(store))
-        if (unheard.state == Payment::State::Owned) Answer("OnDidPurchaseSucceedCallFunc", Bought(unheard));
+        if (unheard.state == Payment::State::Owned)
+            TellBought(unheard);
+        else
+            AwaitApproval(unheard, &TellBought);
 }
 
 void queryProductInfo(const char* productIDs) {
@@ -60,9 +68,8 @@ void queryProductInfo(const char* productIDs) {
 }
 
 void querySingleProductInfo(const char* productID) {
-    auto payments = Unconsumed(store);
-    auto heard = std::ranges::find(payments, productID, &Payment::product);  // They are told in their order.
-    if (heard != payments.end()) UseUp(store, heard->token);
+    for (const Payment& told : Unconsumed(store))  // In their order.
+        if (told.product == productID && UseUp(store, told.token)) break;
     constexpr const char* failed = "OnQuerySingleProductInfosWithFailed";
     auto article = Article::Find(productID);
     if (Offline())
@@ -74,18 +81,17 @@ void querySingleProductInfo(const char* productID) {
 }
 
 void purchaseProductID(const char* productID) {
-    if (!Article::Find(productID))
-        return Answer("OnDidPurchaseFailedCallFunc",
-                      Json::Object{{"productID", productID}, {"error", "nobody sells it"}});
+    if (!Article::Find(productID)) return Answer(purchaseFailed, Unpaid(productID, "nobody sells it"));
+    if (NeedsApproval() && !Offline()) {
+        Answer(purchaseFailed, Unpaid(productID, "a parent has to approve it"));
+        return AwaitApproval(
+            Ledger().Add({.store = store, .product = productID, .state = Payment::State::Pending}),
+            &TellBought);
+    }
     AskToPay({.store = store, .product = productID}, [](Outcome outcome, const Payment& payment) {
-        if (outcome == Outcome::Paid)
-            Engine::World::PostMessage(listener, "OnDidPurchaseSucceedCallFunc", Bought(payment).Write());
-        else
-            Engine::World::PostMessage(
-                listener, "OnDidPurchaseFailedCallFunc",
-                Json(Json::Object{{"productID", payment.product},
-                                  {"error", outcome == Outcome::Canceled ? "canceled" : "refused"}})
-                    .Write());
+        if (outcome == Outcome::Paid) return TellBought(payment);
+        Json failure = Unpaid(payment.product, outcome == Outcome::Canceled ? "canceled" : "refused");
+        Engine::World::PostMessage(listener, purchaseFailed, failure.Write());
     });
 }
 

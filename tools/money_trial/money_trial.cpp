@@ -37,9 +37,6 @@ MoneyTrial::MoneyTrial(const Engine::Path& folder)
     : folder_(folder),
       gateway_(authority_.Issue(gatewayHost), {{gameAddress, port_}}),
       updates_(folder / "lead.json", Packed(folder / "content")) {
-    Engine::Path shared = folder / "shared.json";
-    Engine::Json::Object purchase{{"ledger", ledger_.string()}};
-    Engine::ReplaceFile(shared, Engine::Json(Engine::Json::Object{{"purchase", purchase}}).Write());
     LeadHost(folder / "lead.json", {{std::string(gatewayHost) + ":443", gateway_.Address()}}, authority_);
 
     Engine::Application::SetUp(phone_, {});
@@ -51,8 +48,15 @@ MoneyTrial::MoneyTrial(const Engine::Path& folder)
     StartHost();
 }
 
+// Every other phone is a child's, whose parents approve each payment later, often after the next start.
 void MoneyTrial::StartHost() {
     host_ = nullptr;
+    childs_ = !childs_;
+    Engine::Json::Object payment{{"approval", childs_ ? 0.7 : 0.0}}, device{{"payment", payment}},
+        purchase{{"ledger", ledger_.string()}};
+    Engine::ReplaceFile(
+        folder_ / "shared.json",
+        Engine::Json(Engine::Json::Object{{"purchase", purchase}, {"device", device}}).Write());
     host_ = std::make_unique<Process>(
         std::vector<std::string>{HOST_PROGRAM, "--headless", "--storage", phone_, "--package",
                                  folder_ / "content/package", "--settings", folder_ / "lead.json",
@@ -95,7 +99,7 @@ std::size_t MoneyTrial::Payments() const { return Stores::Ledger(ledger_).All().
 
 bool MoneyTrial::Settled() const {
     return std::ranges::none_of(Stores::Ledger(ledger_).All(), [](const Payment& payment) {
-        return payment.state == Payment::State::Owned;
+        return payment.state == Payment::State::Owned || payment.state == Payment::State::Pending;
     });
 }
 
@@ -113,7 +117,7 @@ std::vector<std::string> MoneyTrial::Settle() {
     auto payments = Stores::Ledger(ledger_).All();
     for (const Payment& payment : payments) {
         std::string name = payment.store + ' ' + payment.token;
-        if (payment.state == Payment::State::Owned) wrong.push_back("the store still holds " + name);
+        if (payment.state != Payment::State::Consumed) wrong.push_back("the store still holds " + name);
         if (records.Get("deliveries", payment.token).IsNull()) wrong.push_back("nothing came for " + name);
     }
     if (records.All("deliveries").Members().size() > payments.size())
@@ -122,7 +126,8 @@ std::vector<std::string> MoneyTrial::Settle() {
     for (const auto& [receipt, order] : {std::pair{app + "_MyCard_Receipt", app + "_MyCard_OrderID"},
                                          {app + "_AppleApp_receiptr41", app + "_AppleApp_orderIDr41"}})
         for (const auto& kept : BKPublic::Purchasing::KeptReceipts(receipt, order).All())
-            wrong.push_back("the phone still keeps a receipt for the order " + kept.order);
+            if (!kept.receipt.empty())
+                wrong.push_back("the phone still keeps a receipt for the order " + kept.order);
     InstallBuyer(true);
     StartServer();
     StartHost();

@@ -41,6 +41,7 @@ private:
     Gateway gateway_;
     UpdateServer updates_;
     std::unique_ptr<Process> host_, server_;
+    bool childs_ = false;
 };
 
 }  // namespace Tools

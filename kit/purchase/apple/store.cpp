@@ -73,7 +73,7 @@ void Store::InitiatePurchase(int buyID, const PurchaseSucceed& succeed, const Fa
     PurchaseHandler.Start(
         **product,
         [this](const NetHelper::Order& order) {
-            ConsumeHandler.KeepOrder(order.order);
+            ConsumeHandler.KeepOrder(PurchaseHandler.Bought().ProductID, order.order);
             zave::purchaseProductID(PurchaseHandler.Bought().ProductID.c_str());
             ConsumeHandler.IsKill = false;
         },
@@ -110,6 +110,7 @@ void Store::OnQueryProductInfosWithSuccess(std::string message) {
     }
     Logger.Log("OnGetSkuDetailsSucceed Finish length={0}", found.size());
     AllProducts = found;
+    ConsumeHandler.RegainOrders();
     if (InitializeSucceedCallFunc) InitializeSucceedCallFunc(AllProducts);
 }
 
@@ -128,11 +129,16 @@ void Store::OnQuerySingleProductInfoWithSuccess(std::string message) {
 }
 void Store::OnQuerySingleProductInfosWithFailed(std::string) { ConsumeHandler.OnDetails(std::nullopt); }
 
-// It may be a payment from before the last start. Its receipt counts, though nobody waits for it.
+bool Store::IsBuying(const std::string& productID) const {
+    return PurchaseHandler.IsRunning() && PurchaseHandler.Bought().ProductID == productID;
+}
+
+// It may be a payment from before the last start, or one that a parent approved since. Its receipt counts,
+// though nobody waits for it.
 void Store::OnDidPurchaseSucceedCallFunc(std::string message) {
     Json payment = Read(message);
     const std::string& productID = payment["productID"].ToText();
-    bool awaited = PurchaseHandler.IsRunning() && PurchaseHandler.Bought().ProductID == productID;
+    bool awaited = IsBuying(productID);
     if (awaited) PurchaseHandler.Stop();
     ConsumeHandler.ToConsume(productID, payment["receipt"].ToText());
     if (awaited && PurchaseSucceedCallFunc) PurchaseSucceedCallFunc();
@@ -142,7 +148,7 @@ void Store::OnDidPurchaseFailedCallFunc(std::string message) {
     Json failure = Read(message);
     Logger.Log("OnDidPurchaseFailedCallFunc productID={0}, error={1}", failure["productID"].ToText(),
                failure["error"].ToText());
-    if (!PurchaseHandler.IsRunning()) return;
+    if (!IsBuying(failure["productID"].ToText())) return;
     PurchaseHandler.Stop();
     PurchaseFailedCallFunc(ResultCode::CODE_PRODUCT_ERROR, failure["error"].ToText());
 }

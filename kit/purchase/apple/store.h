@@ -61,6 +61,8 @@ public:
     }
 
 private:
+    bool IsBuying(const std::string& productID) const;
+
     void OnQueryProductInfosWithSuccess(std::string message);
     void OnQueryProductInfosWithFailed(std::string message);
     void OnQuerySingleProductInfoWithSuccess(std::string message);
@@ -73,9 +75,9 @@ private:
 
     LogUtil Logger{"Apple Purchase"};
     PurchaseStep PurchaseHandler{BKStore::AppleAppStore};
-    ReceiptKeeper ConsumeHandler;
     std::vector<InitProduct> InitProducts;
     Products AllProducts;
+    ReceiptKeeper ConsumeHandler{AllProducts};
 
     InitializeSucceed InitializeSucceedCallFunc;
     PurchaseSucceed PurchaseSucceedCallFunc;

@@ -78,9 +78,10 @@ void Store::Finish(const Result& code, const std::string& text) {
 }
 
 void Store::ToCosume() {
-    for (const auto& [order, receipt] : Kept().All())
-        NetHelper::SendPayResult(BKStore::MyCard, Cryptography::Des::Encrypt(receipt, Define::ENC_STR()),
-                                 order, std::nullopt, {this, &Store::OnSendPayResultReply});
+    for (const auto& entry : Kept().All())
+        NetHelper::SendPayResult(BKStore::MyCard,
+                                 Cryptography::Des::Encrypt(entry.receipt, Define::ENC_STR()), entry.order,
+                                 std::nullopt, {this, &Store::OnSendPayResultReply});
 }
 
 void Store::OnSendPayResultReply(const std::string& order) { Kept().Remove(order); }

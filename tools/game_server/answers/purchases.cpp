@@ -153,6 +153,16 @@ private:
         return "";
     }
 
+    // Each payment needs an order of its own, for what was paid.
+    bool IsFor(const Payment& payment, const std::string& orderId, const Json& order) const {
+        auto article = std::ranges::find(articles_, order["product"].ToInteger(), &Article::buyId);
+        if (!payment.product.empty() && (article == articles_.end() || article->id != payment.product))
+            return false;
+        return std::ranges::none_of(game_.records.All("deliveries").Members(), [&](const auto& delivery) {
+            return delivery.second["order"].ToText() == orderId;
+        });
+    }
+
     // A payment that was announced knows its order better than the one who reports it. False when nobody
     // ordered it.
     bool Deliver(const Payment& payment, std::string orderId) {
@@ -161,6 +171,7 @@ private:
         Json order = game_.records.Get("orders", orderId);
         if (order.IsNull()) return false;
         if (game_.records.Get("deliveries", payment.token).IsNull()) {
+            if (!IsFor(payment, orderId, order)) return false;
             int fish = payment.product.empty() ? FishOf(&Article::buyId, order["product"].ToInteger())
                                                : FishOf(&Article::id, payment.product);
             game_.records.Set("deliveries", payment.token,

@@ -48,9 +48,10 @@ local function open(chosen)
     if not used:find(chosen.name, 1, true) then Settings:SetString('shop_stores', used .. chosen.name .. ';') end
     if chosen.channel ~= 2 and chosen.channel ~= 4 and chosen.channel ~= 8 then
         IAPMgr.SDKInitProducts(chosen.channel, function(products)
+            local first = not chosen.prices
             chosen.prices = {}
             for i = 0, products.Length - 1 do chosen.prices[products[i].BuyID] = products[i].PriceString end
-            if LoginManager.online then IAPMgr.ResetPay() end
+            if first and LoginManager.online then IAPMgr.ResetPay() end  -- Some stores then tell their prices again.
             show()
         end)
     end
@@ -66,6 +67,8 @@ local function buy(id)
             say('shop_screen')
         elseif code == Code.Canceled then
             say('shop_canceled')
+        elseif Engine.Application.Network == Engine.Reachability.None then
+            say('shop_offline')
         else
             say('shop_failed', code)
             if LoginManager.online then IAPMgr.ResetPay() end  -- An earlier purchase may be in the way.
@@ -101,7 +104,10 @@ function Shop.Open(canvas)
     for _, other in ipairs(stores) do
         other.button = Resources:LoadPrefab('UI_Shop', 'Store', screen:Child('Stores').transform)
         other.button:Child('Text'):Get('Label').Text = other.name
-        other.button:Get('Button').onClick:Add(function() open(other) end)
+        other.button:Get('Button').onClick:Add(function()
+            message = ''
+            open(other)
+        end)
     end
     screen:Child('Close'):Get('Button').onClick:Add(function()
         screen:Destroy()
