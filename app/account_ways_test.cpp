@@ -1,67 +1,7 @@
-#include <gmock/gmock.h>
-
-#include "kit/account/access_authentication.h"
 #include "kit/account/account_ui.h"
-#include "kit/account_dialogs/agreement/agreement_dialogs.h"
-#include "tests/support/account_stage.h"
+#include "tests/support/account_player.h"
 
 using BKPublic::DaDed::Vessel::AccessAuthentication;
-using testing::IsEmpty;
-
-namespace {
-
-// A player who walks through the dialogs. Everything comes from clicks, typing and the letters.
-struct Player : AccountStage {
-    explicit Player(const std::string& language)
-        : AccountStage(language), mainland(language == "ChineseSimplified") {
-        BKPublic::DaDed::Vessel::UI::AgreementDialog::isOpened = true;
-    }
-    ~Player() { EXPECT_THAT(log.Texts(Engine::LogKind::Exception), IsEmpty()); }
-
-    // Of the sample game's first screen.
-    void ClickMenu(const std::string& title) {
-        Engine::Ref<Engine::SceneObject> button;
-        ASSERT_TRUE(StepUntil([&] {
-            for (const auto& label : Engine::World::Current().FindAll<Engine::Label>())
-                if (label->Text() == title) button = label->Owner();
-            return button;
-        })) << title;
-        TestScreen::Click(*button);
-        host->Step(0.02f);
-    }
-    void OpenLogin() {
-        const std::string choice =
-            mainland ? "DialogLoginChoiceCN/PanelLoginChoice/" : "DialogLoginChoiceOversea/PanelLoginChoice/";
-        ClickMenu(mainland ? "登录" : "Log in");
-        Click(choice + "ToggleService/Box");
-        Click(choice + "ButtonLayoutGroup/ButtonAccountLogin");
-    }
-    // Proves a phone on the panel that asks for it.
-    void Prove(const std::string& panel, const std::string& phone, const std::string& asKnown = "") {
-        Type(panel + "/Phone/InputFieldPhoneNumber", phone);
-        ProveKnown(panel, asKnown.empty() ? phone : asKnown);
-    }
-    void ProveKnown(const std::string& panel, const std::string& phone) {
-        letters.erase(phone);
-        Click(panel + "/Phone/ButtonGetVerificationCode");
-        ASSERT_TRUE(StepUntil([&] { return letters.contains(phone) && !Part("DialogLoading"); }));
-        Type(panel + "/Phone/InputFieldVerificationCode", letters[phone].substr(0, 6));
-    }
-    void Agree(const std::string& panel) {
-        Click(panel + "/Agreement/TermsOfService" + (mainland ? "CN" : "TW") + "/Toggle/Box");
-    }
-    bool PlaysWith(const std::string& account) {
-        return StepUntil([&] { return AccessAuthentication::CurrentQuillonAccount() == account; });
-    }
-
-    bool mainland;
-};
-
-const std::string registers = "DialogRegister/PanelRegister/",
-                  resets = "DialogResetPassword/PanelResetPassword/", login = "DialogLogin/PanelLogin/",
-                  reminder = "DialogRemind/PanelRemind/", manages = "DialogBind/ImageBg/";
-
-}  // namespace
 
 TEST(AccountWays, LeadFromAPhoneToAnAccountAndToANewPassword) {
     for (const char* language : {"ChineseSimplified", "English"}) {
@@ -188,5 +128,58 @@ TEST(AccountWays, LeadFromTheGameToItsAccount) {
         player.Click("DialogFindGuest/PanelFindGuest/PanelFind/ButtonFind");
         player.ClickText("@mobile");
         EXPECT_TRUE(player.StepUntil([&] { return !player.Part("DialogFindGuest"); }));
+    }
+}
+
+TEST(AccountWays, LeadFromAMailboxToANewPassword) {
+    for (const char* language : {"ChineseSimplified", "English"}) {
+        SCOPED_TRACE(language);
+        Player player(language);
+        const std::string account = resets + "PanelInputAccount/ImageInputBg/InputFieldAccount";
+        const std::string next = resets + "PanelInputAccount/ButtonNext";
+        const std::string mail = "luna@cat.example";
+        player.OpenLogin();
+        player.Click(login + "ButtonResetPassword");
+        player.Type(account, mail);
+        player.Click(next);
+        player.Click(resets + "PanelSelectMode/ButtonMode1");
+        player.Click(resets + "PanelInputPhone/Phone/InputFieldPhoneNumber");
+        player.Click(resets + "ButtonBack");  // The phone is at home.
+        player.Type(account, mail);
+        player.Click(next);
+        player.Click(resets + "PanelSelectMode/ButtonMode2");
+        player.Click(reminder + "ButtonBack");
+
+        player.Type(login + "ImageInputBg/InputFieldAccount", mail);
+        player.Type(login + "InputFieldPassword", player.letters[mail].substr(0, 16));
+        player.Click(login + "ButtonLogin");
+        EXPECT_TRUE(player.PlaysWith(mail));
+    }
+}
+
+// Who played as a guest has an account already, but not its password.
+TEST(AccountWays, LeadFromTheGameToAnOldAccount) {
+    for (const char* language : {"ChineseSimplified", "English"}) {
+        SCOPED_TRACE(language);
+        Player player(language);
+        const std::string mail = "mimi@cat.example", bind = "DialogLoginAndBind/PanelLoginAndBind/";
+        player.WaitFor(player.mainland ? "已登录" : "Logged in");
+        player.ClickMenu(player.mainland ? "我的帐号" : "My account");
+        player.Type(manages + "PanelUnBound/ImageInputBg/InputFieldAccount", mail);
+        player.Click(manages + "PanelUnBound/ButtonNext");
+        player.Click(bind + "ButtonBack");
+        player.Click(manages + "PanelUnBound/ButtonNext");
+        player.Type(bind + "InputFieldPassword", "claws1234");
+        player.Click(bind + "ButtonLoginAndBind");
+        player.WaitFor(player.mainland ? "帐号或密码错误" : "Wrong account or password");
+
+        player.Click(bind + "ButtonResetPassword");
+        player.Click(resets + "PanelInputAccount/ButtonNext");
+        player.Click(reminder + "ButtonBack");
+        player.Type(bind + "InputFieldPassword", player.letters[mail].substr(0, 16));
+        player.Click(bind + "ButtonLoginAndBind");
+        player.Click(reminder + "ButtonBack");
+        EXPECT_TRUE(player.PlaysWith(mail));
+        EXPECT_TRUE(player.Part(manages + "PanelBound"));
     }
 }

@@ -29,11 +29,14 @@ public:
         Engine::Settings::Load("settings/host.json");
         Engine::Settings::Set("device.language", language);
         BuildContent("content", folder / "packed");
-        // Made earlier, on another phone.
-        Tools::Records(folder / "accounts.json")
-            .Set("accounts", "mimi@cat.example",
-                 Engine::Json::Object{{"password", BKPublic::DaDed::Vessel::Utilities::Hexdigest("paws1234")},
-                                      {"active", true}});
+        // Made earlier, on other phones.
+        Tools::Records accountsBefore(folder / "accounts.json");
+        for (auto [mail, phone] : {std::pair{"mimi@cat.example", ""}, {"luna@cat.example", "13900001234"}})
+            accountsBefore.Set(
+                "accounts", mail,
+                Engine::Json::Object{{"password", BKPublic::DaDed::Vessel::Utilities::Hexdigest("paws1234")},
+                                     {"phone", phone},
+                                     {"active", true}});
         updates = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "packed");
         accounts = std::make_unique<Tools::KitService>(
             folder / "lead.json",
@@ -83,8 +86,7 @@ public:
             host->Step(
                 std::chrono::duration<float>(Clock::now() - std::exchange(last, Clock::now())).count());
         }
-        if (const char* pictures = std::getenv("PICTURES"))  // For a look at what went wrong.
-            Engine::ReplaceFile(Engine::Path(pictures) / "stuck.png", host->Picture()->EncodePng());
+        SavePicture("stuck");
         return false;
     }
     void WaitFor(const std::string& text) {
@@ -113,13 +115,20 @@ public:
     std::unique_ptr<Host> host;
 
 private:
+    // With PICTURES=FOLDER in the environment it shows what the player sees at each click.
+    void SavePicture(const std::string& name) const {
+        if (const char* pictures = std::getenv("PICTURES"))
+            Engine::ReplaceFile(Engine::Path(pictures) / (name + ".png"), host->Picture()->EncodePng());
+    }
     // Only what lies on top takes it.
     void Click(const Engine::SceneObject& object) {
         host->Step(0.02f);  // What has just opened gets its place.
+        SavePicture(std::to_string(100 + ++clicks));
         TestScreen::Click(object);
         host->Step(0.02f);
     }
 
+    static inline int clicks = 0;
     Tools::GameServer game;
     Tools::CertificateAuthority authority;
     std::unique_ptr<Tools::UpdateServer> updates;

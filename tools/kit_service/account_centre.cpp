@@ -208,7 +208,8 @@ Json AccountCentre::SendCode(const HttpCall& call) {
     if (!IsNumber(phone)) throw Refused{BadPhone};
     if (++Times(phone) > 3) throw Refused{CodesTooOften};
     codes_[key] = {text, phone};
-    deliver_(phone, text + " is your code");
+    const bool calls = call.Field("type") == "3";
+    deliver_(phone, text + (calls ? " is your code, says a voice" : " is your code"));
     return Json::Object{{"smskey", key}};
 }
 
