@@ -240,7 +240,11 @@ void InputField::KeepCaretInSight() {
     float margin = 4,
           caret = characters[place].left / label_->PixelsPerUnit() + text.Owner().transform.localPosition.x;
     float left = window->Area().x + margin, right = window->Area().Right() - margin;
-    float shift = caret > right ? right - caret : caret < left ? left - caret : 0;
+    float width = (characters.back().left - characters.front().left) / label_->PixelsPerUnit();
+    float shift = width <= right - left ? labelPlace_.x - text.Position().x  // It fits: back to its place.
+                  : caret > right       ? right - caret
+                  : caret < left        ? left - caret
+                                        : 0;
     if (shift != 0) text.SetPosition(text.Position() + Vector2{shift, 0});
 }
 

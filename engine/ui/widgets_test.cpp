@@ -279,6 +279,29 @@ TEST(InputField, TakesKeysWhileItIsFocused) {
     EXPECT_TRUE(root.Need<Label>("Hint").Enabled());
 }
 
+TEST(InputField, MovesItsTextOnlyWhileItIsTooLong) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(
+        R"({"LayoutRect": {"size": [200, 40]}, "Image": {}, "InputField": {"label": "Text"}, "children": [
+        {"name": "Text", "LayoutRect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "size": [-20, 0]}, "Label": {"wrap": false, "fontSize": 30}}]})");
+    auto& field = root.Need<InputField>("");
+    auto& text = root.Need<LayoutRect>("Text");
+    auto step = [&] {  // One frame lays the text out, the next one moves it.
+        screen.Step();
+        screen.Step();
+    };
+    screen.Click(root);
+    EventSystem::Current().TypeText("the cat that has the longest name");
+    step();
+    EXPECT_LT(text.Position().x, 0);
+    field.SetText("cat");
+    step();
+    EXPECT_EQ(text.Position().x, 0);
+    root.Need<LayoutRect>("").SetWidth(100);  // Something else needs room beside it.
+    step();
+    EXPECT_EQ(text.Position().x, 0);
+}
+
 TEST(EventTrigger, PassesThePointerOrNothing) {
     TestScreen screen;
     SceneObject& root = screen.Show(R"({"LayoutRect": {}, "Image": {}, "EventTrigger": {}})");
