@@ -39,6 +39,17 @@ void ABResource::Load() {
         Engine::Bundle::FromStream(std::make_shared<BundleAesStream>(std::move(file), BundleKey())));
 }
 
+void ABResource::ForgetFailure() {
+    if (loadStatus != EResourceLoadStatus::Error && loadStatus != EResourceLoadStatus::WaitDependencies)
+        return;
+    LeaveDependencies();
+    loadStatus = EResourceLoadStatus::Wait;
+}
+
+void ABResource::LeaveDependencies() {
+    for (ABResource* needed : std::exchange(m_dependencies, {})) needed->m_beDependencies.erase(this);
+}
+
 void ABResource::LoadCompeleted(std::shared_ptr<Engine::Bundle> bundle) {
     m_bundle = std::move(bundle);
     loadStatus = m_bundle ? EResourceLoadStatus::Done : EResourceLoadStatus::Error;
@@ -181,8 +192,7 @@ void ABResource::FreeAsset(const std::shared_ptr<ABAsset>& asset) {
 
 void ABResource::Free(const std::shared_ptr<ABResource>& resource) {
     if (!resource || resource->loadStatus == EResourceLoadStatus::None) return;
-    for (ABResource* needed : std::exchange(resource->m_dependencies, {}))
-        needed->m_beDependencies.erase(resource.get());
+    resource->LeaveDependencies();
     for (const auto& [name, asset] : std::exchange(resource->m_assets, {})) ABAsset::Free(asset, false);
     if (resource->m_bundle) resource->m_bundle->Unload(Engine::LoadedAssets::Unload);
     resource->m_bundle = nullptr;

@@ -27,6 +27,7 @@ public:
     // same. Throws when the manifest isn't loaded or the file is damaged.
     void Load();
     void LoadAsync() { Load(); }
+    void ForgetFailure();  // A load that failed may be tried again.
     void RegisterBundleLoadedCallback(const BundleLoadedHandler& callback);
 
     std::shared_ptr<ABAsset> LoadAsset(const std::string& name, Engine::WantedClass wanted);
@@ -48,6 +49,7 @@ public:
 
 private:
     std::shared_ptr<ABAsset> RecordOf(const std::string& name, const Engine::WantedClass& wanted);
+    void LeaveDependencies();
     void LoadCompeleted(std::shared_ptr<Engine::Bundle> bundle);
     void AllAssetsLoadCompeleted();
     bool Pending() const;
