@@ -26,17 +26,36 @@ void ABResource::Load() {
     }
     loadStatus = EResourceLoadStatus::WaitDependencies;
     for (ABResource* needed : m_dependencies) needed->Load();
+    LoadCompeleted(Open());
+}
 
+std::shared_ptr<Engine::Bundle> ABResource::Open() const try {
     std::string path = ResourceMgr::Instance()->GetFullResourcePath(m_name);
     std::unique_ptr<Engine::Stream> file;
     try {
         file = std::make_unique<Engine::FileStream>(path);
     } catch (const Engine::Error&) {
         Log::Error(Format("Load AB failed：{0}", path));
-        return LoadCompeleted(nullptr);
     }
-    LoadCompeleted(
-        Engine::Bundle::FromStream(std::make_shared<BundleAesStream>(std::move(file), BundleKey())));
+    auto bundle =
+        file ? Engine::Bundle::FromStream(std::make_shared<BundleAesStream>(std::move(file), BundleKey()))
+             : nullptr;
+    if (bundle)
+        bundle->damaged.Add([name = m_name] { ResourceMgr::Instance()->unreadable(name); });
+    else
+        ResourceMgr::Instance()->unreadable(m_name);
+    return bundle;
+} catch (const Engine::Error&) {
+    ResourceMgr::Instance()->unreadable(m_name);
+    throw;
+}
+
+void ABResource::Reopen() {
+    std::erase_if(m_assets,
+                  [](const auto& entry) { return entry.second->LoadStatus() == EAssetLoadStatus::Error; });
+    if (m_bundle) m_bundle->Unload(Engine::LoadedAssets::Keep);
+    m_bundle = Open();
+    loadStatus = m_bundle ? EResourceLoadStatus::Done : EResourceLoadStatus::Error;
 }
 
 void ABResource::ForgetFailure() {

@@ -98,6 +98,11 @@ std::shared_ptr<ABResource> ResourceMgr::GetOrCreateResource(Name hashedName) {
     return resource;
 }
 
+void ResourceMgr::Reopen(Name hashedName) {
+    for (const auto* known : {&_resources, &_waitUnloadResources})
+        if (auto found = known->find(hashedName); found != known->end()) found->second->Reopen();
+}
+
 std::shared_ptr<ABResource> ResourceMgr::LoadAssetBundle(Name bundle, bool loadAll) {
     auto resource = GetOrCreateResource(KnownHashedName(bundle));
     resource->Load();
