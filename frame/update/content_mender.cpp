@@ -7,6 +7,7 @@
 #include "frame/update/asset_package_handler.h"
 #include "frame/update/background_work.h"
 #include "frame/update/content_check.h"
+#include "frame/update/updater_helper.h"
 
 namespace DAvevorizi {
 
@@ -70,12 +71,17 @@ Engine::Routine ContentMender::InstallAnew(const std::vector<std::string>& names
 Engine::Routine ContentMender::FetchAnew(const std::vector<std::string>& names,
                                          std::vector<std::string>& whole) {
     auto fetched = std::make_shared<std::vector<std::string>>();
-    for (const std::string& name : names)
+    std::size_t asked = 0;
+    for (const std::string& name : names) {
+        const auto& patch = UpdaterHelper::patchIni;
+        if (!patch || patch->GetFileMD5(name).empty()) continue;  // It would be fetched again and again.
+        ++asked;
         ABRepairer::Instance()->AddToQueue(name, [fetched, name](bool success) {
             if (success) fetched->push_back(name);
         });
+    }
     constexpr int patience = 10;
-    for (int seconds = 0; fetched->size() < names.size() && seconds < patience; ++seconds)
+    for (int seconds = 0; fetched->size() < asked && seconds < patience; ++seconds)
         co_await Engine::Seconds(1);
     whole.insert(whole.end(), fetched->begin(), fetched->end());
 }
