@@ -4,6 +4,7 @@
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/binary_io.h"
 #include "frame/packs/bundle_name.h"
+#include "frame/packs/resource_mgr.h"
 #include "script/lua_file_loader.h"
 
 namespace DAvevorizi {
@@ -26,6 +27,7 @@ void LuaManager::InitLuaBundle() {
         if (!stored) throw Engine::Error("can't read " + file.string());
         auto bundle = Engine::Bundle::FromMemory(AesFast::Decrypt(*stored, BundleKey()));
         if (!bundle) throw Engine::Error(file.string() + " is no bundle");
+        bundle->damaged.Add([] { ResourceMgr::Instance()->unreadable(HashedBundleName("lua")); });
         m_Loader->Mount(std::move(bundle));
     } catch (const std::exception& error) {
         Log::Error(std::string("Load Lua assetbundles fail: ") + error.what());

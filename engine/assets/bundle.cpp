@@ -270,6 +270,7 @@ Ref<Asset> Bundle::Load(Entry& entry) {
         return Read(entry);
     } catch (const std::exception& error) {
         Log::Error("can't load " + entry.name + " from the bundle " + index_.name + ": " + error.what());
+        damaged();
         return nullptr;
     }
 }

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/assets/asset_request.h"
+#include "engine/base/delegate.h"
 #include "engine/base/fields.h"
 #include "engine/base/stream.h"
 
@@ -44,6 +45,8 @@ public:
     ~Bundle();
 
     const std::string& Name() const { return index_.name; }
+
+    Event<> damaged;  // It has an asset that can't be read.
 
     // The same object for as long as it lives.
     template <class T>

@@ -130,7 +130,8 @@ void Font::DrawLoaded(Glyph& glyph) {
     if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL)) return;
     const FT_Bitmap& bitmap = slot->bitmap;
     int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-    if (!width || !height || width > pictureWidth) return;
+    // Damaged fonts have characters of any height. The place below relies on this limit.
+    if (!width || !height || std::max(width, height) > pictureWidth) return;
     glyph.area = FindPlace(width, height);
     glyph.offset = {static_cast<float>(slot->bitmap_left), static_cast<float>(slot->bitmap_top - height)};
     int left = static_cast<int>(glyph.area.x), bottom = static_cast<int>(glyph.area.y);

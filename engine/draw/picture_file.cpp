@@ -44,9 +44,22 @@ Head ReadJpegHead(std::string_view bytes) {
     return {"JPG", 0, 0};
 }
 
+// A PNG file is a row of pieces. Behind the end of one that is cut short the library would read on for good.
+bool IsWholePng(std::string_view bytes) {
+    constexpr std::size_t frame = 12;  // Length, name and checksum.
+    for (std::size_t at = 8; at + frame <= bytes.size();) {
+        const bool last = bytes.substr(at + 4, 4) == "IEND";
+        at += frame + NumberAt(bytes, at, 4);
+        if (last) return at <= bytes.size();
+    }
+    return false;
+}
+
 Head ReadHead(std::string_view bytes) {
-    if (bytes.starts_with("\x89PNG\r\n\x1a\n"))
+    if (bytes.starts_with("\x89PNG\r\n\x1a\n")) {
+        if (!IsWholePng(bytes)) return {"PNG", 0, 0};
         return {"PNG", NumberAt(bytes, 16, 4), NumberAt(bytes, 20, 4)};
+    }
     if (bytes.starts_with("\xff\xd8")) return ReadJpegHead(bytes);
     throw ArgumentError("the picture is neither a PNG nor a JPEG file");
 }

@@ -43,6 +43,7 @@ void ABAsset::SetLoaded(const Ref<Engine::Asset>& asset) {
     m_asset = asset;
     m_request = nullptr;
     m_status = asset ? EAssetLoadStatus::Done : EAssetLoadStatus::Error;
+    if (!asset) ResourceMgr::Instance()->unreadable(BundleName());  // Its name may be what is damaged.
     if (auto waiting = std::exchange(m_loadedCallback, {})) waiting(shared_from_this());
 }
 

@@ -26,17 +26,47 @@ void ABResource::Load() {
     }
     loadStatus = EResourceLoadStatus::WaitDependencies;
     for (ABResource* needed : m_dependencies) needed->Load();
+    LoadCompeleted(Open());
+}
 
+std::shared_ptr<Engine::Bundle> ABResource::Open() const try {
     std::string path = ResourceMgr::Instance()->GetFullResourcePath(m_name);
     std::unique_ptr<Engine::Stream> file;
     try {
         file = std::make_unique<Engine::FileStream>(path);
     } catch (const Engine::Error&) {
         Log::Error(Format("Load AB failed：{0}", path));
-        return LoadCompeleted(nullptr);
     }
-    LoadCompeleted(
-        Engine::Bundle::FromStream(std::make_shared<BundleAesStream>(std::move(file), BundleKey())));
+    auto bundle =
+        file ? Engine::Bundle::FromStream(std::make_shared<BundleAesStream>(std::move(file), BundleKey()))
+             : nullptr;
+    if (bundle)
+        bundle->damaged.Add([name = m_name] { ResourceMgr::Instance()->unreadable(name); });
+    else
+        ResourceMgr::Instance()->unreadable(m_name);
+    return bundle;
+} catch (const Engine::Error&) {
+    ResourceMgr::Instance()->unreadable(m_name);
+    throw;
+}
+
+void ABResource::Reopen() {
+    std::erase_if(m_assets,
+                  [](const auto& entry) { return entry.second->LoadStatus() == EAssetLoadStatus::Error; });
+    if (m_bundle) m_bundle->Unload(Engine::LoadedAssets::Keep);
+    m_bundle = Open();
+    loadStatus = m_bundle ? EResourceLoadStatus::Done : EResourceLoadStatus::Error;
+}
+
+void ABResource::ForgetFailure() {
+    if (loadStatus != EResourceLoadStatus::Error && loadStatus != EResourceLoadStatus::WaitDependencies)
+        return;
+    LeaveDependencies();
+    loadStatus = EResourceLoadStatus::Wait;
+}
+
+void ABResource::LeaveDependencies() {
+    for (ABResource* needed : std::exchange(m_dependencies, {})) needed->m_beDependencies.erase(this);
 }
 
 void ABResource::LoadCompeleted(std::shared_ptr<Engine::Bundle> bundle) {
@@ -181,8 +211,7 @@ void ABResource::FreeAsset(const std::shared_ptr<ABAsset>& asset) {
 
 void ABResource::Free(const std::shared_ptr<ABResource>& resource) {
     if (!resource || resource->loadStatus == EResourceLoadStatus::None) return;
-    for (ABResource* needed : std::exchange(resource->m_dependencies, {}))
-        needed->m_beDependencies.erase(resource.get());
+    resource->LeaveDependencies();
     for (const auto& [name, asset] : std::exchange(resource->m_assets, {})) ABAsset::Free(asset, false);
     if (resource->m_bundle) resource->m_bundle->Unload(Engine::LoadedAssets::Unload);
     resource->m_bundle = nullptr;

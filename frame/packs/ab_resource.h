@@ -27,7 +27,10 @@ public:
     // same. Throws when the manifest isn't loaded or the file is damaged.
     void Load();
     void LoadAsync() { Load(); }
+    void ForgetFailure();  // A load that failed may be tried again.
     void RegisterBundleLoadedCallback(const BundleLoadedHandler& callback);
+    // After the file was replaced. Assets that are loaded stay, and those that failed may be asked for again.
+    void Reopen();
 
     std::shared_ptr<ABAsset> LoadAsset(const std::string& name, Engine::WantedClass wanted);
     void LoadAssetAsync(const std::string& name, Engine::WantedClass wanted,
@@ -48,6 +51,8 @@ public:
 
 private:
     std::shared_ptr<ABAsset> RecordOf(const std::string& name, const Engine::WantedClass& wanted);
+    void LeaveDependencies();
+    std::shared_ptr<Engine::Bundle> Open() const;
     void LoadCompeleted(std::shared_ptr<Engine::Bundle> bundle);
     void AllAssetsLoadCompeleted();
     bool Pending() const;

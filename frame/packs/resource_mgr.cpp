@@ -43,10 +43,7 @@ void ResourceMgr::Init() {
 
 void ResourceMgr::InitManifest() {
     // What couldn't be read may have been mended.
-    std::erase_if(_resources, [](const auto& entry) {
-        auto status = entry.second->LoadStatus();
-        return status == EResourceLoadStatus::Error || status == EResourceLoadStatus::WaitDependencies;
-    });
+    for (const auto& [name, resource] : _resources) resource->ForgetFailure();
     _manifestPath = _baseAssetsPath + '/' + HashedBundleName("assetbundles");
     if (!std::filesystem::exists(_manifestPath)) return;
     std::unique_ptr<Engine::Stream> file;
@@ -99,6 +96,11 @@ std::shared_ptr<ABResource> ResourceMgr::GetOrCreateResource(Name hashedName) {
     else
         resource = std::make_shared<ABResource>(hashedName);
     return resource;
+}
+
+void ResourceMgr::Reopen(Name hashedName) {
+    for (const auto* known : {&_resources, &_waitUnloadResources})
+        if (auto found = known->find(hashedName); found != known->end()) found->second->Reopen();
 }
 
 std::shared_ptr<ABResource> ResourceMgr::LoadAssetBundle(Name bundle, bool loadAll) {

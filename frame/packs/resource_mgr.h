@@ -140,6 +140,10 @@ public:
     // Unloads what was freed, and the bundles that were already unused the last time.
     void Recycle();
 
+    // Told the hashed name of a bundle that gives nothing, or not what was asked for. It may be damaged.
+    Engine::Event<const std::string&> unreadable;
+    void Reopen(Name hashedName);  // After its file was replaced.
+
     // Loads whole bundles ahead of their use.
     void Preload(const std::vector<std::string>& bundles, const PreloadedHandler& callback);
 

@@ -192,6 +192,21 @@ TEST_F(Resources, NeedTheirManifest) {
     EXPECT_TRUE(resources->LoadTextAsset("Common", "words"));
 }
 
+TEST_F(Resources, AreThereForTheirUsersOnceTheyWereMended) {
+    std::string file = FileOfBundle("Common");
+    std::filesystem::rename(file, file + " lost");
+    auto panel = resources->LoadPrefab("UI", "Panel");
+    std::filesystem::rename(file + " lost", file);
+    resources->InitManifest();
+    auto words = resources->LoadTextAsset("Common", "words");
+    EXPECT_EQ(words->Text(), "purr");
+
+    resources->FreeObj(words, false);
+    resources->FreeObj(panel, false);
+    for (int time = 0; time < 3; ++time) resources->Recycle();
+    EXPECT_EQ(resources->GetResourcesCount(), 0);
+}
+
 TEST_F(Resources, ArePreloadedByBundle) {
     std::vector<std::string> heard;
     auto hear = [&](const std::string& bundle, bool success) {

@@ -7,7 +7,6 @@
 #include "frame/packs/bundle_name.h"
 #include "frame/packs/resource_mgr.h"
 #include "frame/update/file_md5.h"
-#include "frame/update/update_ini.h"
 
 namespace DAvevorizi {
 namespace {
@@ -19,31 +18,34 @@ bool IsWholeBundle(const Engine::Path& file) try {
     return false;
 }
 
-bool IsDamaged(const Engine::Path& file, const std::string& digest, ContentCheck check) try {
-    if (!std::filesystem::is_regular_file(file)) return true;
-    if (check == ContentCheck::Ends && IsWholeBundle(file)) return false;
-    return !digest.empty() && FileMD5::GetFileMD5(file) != digest;  // Not every file is a bundle.
+}  // namespace
+
+InstalledFiles::InstalledFiles() { packaged.LoadText(BKUpdateIni::ReadEngineIni()); }
+
+bool InstalledFiles::IsDamaged(const std::string& name, ContentCheck check) const try {
+    auto file = Engine::PathInside(ResourceMgr::Instance()->AssetsPath(), name);
+    if (!file) return false;
+    if (!std::filesystem::is_regular_file(*file)) return true;
+    std::string digest = local.GetFileMD5(name);
+    if (check == ContentCheck::Ends && !digest.empty() && IsWholeBundle(*file)) return false;
+    if (digest.empty()) digest = packaged.GetFileMD5(name);
+    return !digest.empty() && FileMD5::GetFileMD5(*file) != digest;  // Not every file is a bundle.
 } catch (const std::exception&) {
     return true;
 }
 
-}  // namespace
+bool InstalledFiles::IsPackaged(const std::string& name) const {
+    const std::string digest = local.GetFileMD5(name);
+    return !packaged.GetFileMD5(name).empty() && (digest.empty() || digest == packaged.GetFileMD5(name));
+}
 
-std::vector<std::string> FindDamagedFiles(ContentCheck check) {
-    BKUpdateIni packaged, local = BKUpdateIni::LocalUpdateIni();
-    packaged.LoadText(BKUpdateIni::ReadEngineIni());
+std::vector<std::string> InstalledFiles::Damaged(ContentCheck check) const {
     std::set<std::string> names;
     for (const BKUpdateIni* list : {&packaged, &local})
         for (const auto& [name, digest] : list->GetFiles()) names.insert(name);
-
-    const Engine::Path folder = ResourceMgr::Instance()->AssetsPath();
     std::vector<std::string> damaged;
-    for (const std::string& name : names) {
-        auto file = Engine::PathInside(folder, name);
-        std::string digest = local.GetFileMD5(name);
-        if (file && IsDamaged(*file, digest.empty() ? packaged.GetFileMD5(name) : digest, check))
-            damaged.push_back(name);
-    }
+    for (const std::string& name : names)
+        if (IsDamaged(name, check)) damaged.push_back(name);
     return damaged;
 }
 

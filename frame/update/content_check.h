@@ -3,14 +3,26 @@
 #include <string>
 #include <vector>
 
+#include "frame/update/update_ini.h"
+
 namespace DAvevorizi {
 
 // How closely installed files are looked at. Ends: whether each is there up to its last byte, which is quick.
-// Bytes: whether each is as it was installed.
+// Bytes: whether each is as it was installed. One whose digest was forgotten is always compared by its bytes.
 enum class ContentCheck { Ends, Bytes };
 
-// The installed files that are damaged or missing, named as in the update file. Reads them all, so run it off
+// What is known of the installed files, named as in the update file. It reads files, so make and ask it off
 // the main thread.
-std::vector<std::string> FindDamagedFiles(ContentCheck check);
+class InstalledFiles {
+public:
+    InstalledFiles();
+
+    bool IsDamaged(const std::string& name, ContentCheck check) const;  // Or missing.
+    bool IsPackaged(const std::string& name) const;  // The app's package brings the same one.
+    std::vector<std::string> Damaged(ContentCheck check) const;
+
+private:
+    BKUpdateIni packaged, local = BKUpdateIni::LocalUpdateIni();
+};
 
 }  // namespace DAvevorizi

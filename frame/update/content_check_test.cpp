@@ -31,14 +31,14 @@ TEST(ContentCheck, FindsDamagedFilesAndMendsThem) {
     MakeZip(stage.package / "assets/r41.zip", files);
 
     for (const auto& [name, bytes] : files) stage.WriteOwn("abs/" + name, bytes);
-    EXPECT_THAT(FindDamagedFiles(ContentCheck::Bytes), IsEmpty());
+    EXPECT_THAT(InstalledFiles().Damaged(ContentCheck::Bytes), IsEmpty());
     std::string turned = bundle;
     turned[3000] ^= 1;
     stage.WriteOwn("abs/cut", bundle.substr(0, 4000));
     stage.WriteOwn("abs/turned", turned);
     std::filesystem::remove(Engine::Application::PersistentFolder() / "abs/missing");
-    EXPECT_THAT(FindDamagedFiles(ContentCheck::Ends), ElementsAre("cut", "missing"));
-    auto damaged = FindDamagedFiles(ContentCheck::Bytes);
+    EXPECT_THAT(InstalledFiles().Damaged(ContentCheck::Ends), ElementsAre("cut", "missing"));
+    auto damaged = InstalledFiles().Damaged(ContentCheck::Bytes);
     EXPECT_THAT(damaged, ElementsAre("cut", "missing", "turned"));
 
     stage.WriteOwn("abs/whole", "newer");

@@ -1,4 +1,5 @@
 #include "frame/update/ab_repairer.h"
+#include "frame/update/content_mender.h"
 #include "frame/update/review_repairer.h"
 #include "frame/update/updater_helper.h"
 #include "frame/update/web_request_mgr.h"
@@ -7,7 +8,8 @@ namespace SetUp {
 
 void frame_update() {
     using namespace DAvevorizi;
-    Engine::ComponentClass::Register<ABRepairer, ReviewRepairer, UpdaterHelper, WebRequestMgr>();
+    Engine::ComponentClass::Register<ABRepairer, ContentMender, ReviewRepairer, UpdaterHelper,
+                                     WebRequestMgr>();
 }
 
 }  // namespace SetUp

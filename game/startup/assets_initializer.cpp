@@ -8,6 +8,7 @@
 #include "frame/update/app_version.h"
 #include "frame/update/asset_package_handler.h"
 #include "frame/update/background_work.h"
+#include "frame/update/content_mender.h"
 #include "frame/update/network_checker.h"
 #include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
@@ -116,7 +117,7 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
 // does.
 Routine AssetsInitializer::MendContent(ContentCheck check, bool& found) {
     std::vector<std::string> damaged;
-    co_await InBackground([&] { damaged = FindDamagedFiles(check); });
+    co_await InBackground([&] { damaged = InstalledFiles().Damaged(check); });
     found = !damaged.empty();
     if (!found) co_return;
     Engine::Log::Warning("damaged content is installed anew: " + Engine::Join(damaged, " "));
@@ -259,10 +260,10 @@ void AssetsInitializer::OnUpdateComplete() {
 
 void AssetsInitializer::EnterLua() {
     if (_loading) _loading->StopSmoothCo();
-    if (auto owner = SceneObject::Find("GameManager/LuaManager"))
-        owner->Need<LuaManager>("").Init();
-    else
-        Log::Error("Unable to find LuaManager by path \"GameManager/LuaManager\"");
+    auto owner = SceneObject::Find("GameManager/LuaManager");
+    if (!owner) return Log::Error("Unable to find LuaManager by path \"GameManager/LuaManager\"");
+    owner->Need<LuaManager>("").Init();
+    if (auto mender = ContentMender::Instance()) mender->Begin();
 }
 
 std::string AssetsInitializer::GetLan(std::string LoadingTip::* tip) const {

@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "frame/base/game_constant.h"
 #include "frame/base/game_manager.h"
+#include "frame/update/content_mender.h"
 #include "game/startup/assets_initializer.h"
 #include "game/startup/init_tip.h"
 #include "game/startup/kq_interface.h"
@@ -14,6 +15,7 @@
 #include "kit/net/net_confirm_panel_mgr.h"
 #include "kit/net/net_grey_screen.h"
 #include "kit/social/customer_server_action.h"
+#include "kit/ui/confirm_panel_mgr.h"
 #include "presentation/language/language_mgr.h"
 #include "script/lua_utility.h"
 
@@ -26,6 +28,14 @@ void InstallServices() {
 }
 
 void SendLogs(const std::string& /*ticket*/) { LuaUtility::SendLogFile("latest_5", false); }
+
+// A dialog of the login scene wouldn't be seen.
+void TellOfMendedContent(bool mended) {
+    BKPublic::ConfirmPanel::ConfirmPanelData dialog;
+    dialog.message = LanguageMgr::GetValue(mended ? "content_mended" : "content_damaged");
+    dialog.noNeedCancelBtn = true;
+    BKPublic::ConfirmPanel::ConfirmPanelMgr::Instance()->ShowConfirm(dialog);
+}
 
 void StartModules() {
     BKPublic::ConfirmPanel::NetConfirmPanelMgr::CreateInstance();
@@ -51,6 +61,7 @@ void game_startup() {
     GameManager::installServices = &InstallServices;
     GameManager::startModules = &StartModules;
     LuaUtility::saveFailed = &ShowSaveFailedTip;
+    ContentMender::tellPlayer = &TellOfMendedContent;
 }
 
 }  // namespace SetUp

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <set>
+
+#include "frame/base/mono_singleton.h"
+
+namespace DAvevorizi {
+
+// Mends bundles that turn out to be damaged while the game runs: from the app's package, or from the patch
+// that brought them. What can't be had now loses its digest, so that the next start gets it.
+class ContentMender : public MonoSingleton<ContentMender> {
+public:
+    // Told what the player should know: whether all is whole again, or the game has to be started anew.
+    static inline Engine::Delegate<void(bool mended)> tellPlayer;
+
+    void Begin() { _begun = true; }  // Until then the start mends, and doubts wait.
+
+    void OnStart() override;
+
+private:
+    void Doubt(const std::string& bundle);
+    Engine::Routine MendDoubted();
+    Engine::Routine Mend(std::vector<std::string> bundles);
+    // Both add what they got to `whole`.
+    static Engine::Routine InstallAnew(const std::vector<std::string>& names,
+                                       std::vector<std::string>& whole);
+    static Engine::Routine FetchAnew(const std::vector<std::string>& names, std::vector<std::string>& whole);
+    static void Tell(bool mended);
+
+    bool _begun = false;
+    std::set<std::string> _known;  // Each is looked at once: scripts may also ask for what never was there.
+    std::vector<std::string> _doubted;
+};
+
+}  // namespace DAvevorizi
