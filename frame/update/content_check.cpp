@@ -24,12 +24,11 @@ InstalledFiles::InstalledFiles() { packaged.LoadText(BKUpdateIni::ReadEngineIni(
 
 bool InstalledFiles::IsDamaged(const std::string& name, ContentCheck check) const try {
     auto file = Engine::PathInside(ResourceMgr::Instance()->AssetsPath(), name);
-    if (!file) return false;
+    const std::string own = local.GetFileMD5(name), digest = own.empty() ? packaged.GetFileMD5(name) : own;
+    if (!file || digest.empty()) return false;  // Nobody installed it.
     if (!std::filesystem::is_regular_file(*file)) return true;
-    std::string digest = local.GetFileMD5(name);
-    if (check == ContentCheck::Ends && !digest.empty() && IsWholeBundle(*file)) return false;
-    if (digest.empty()) digest = packaged.GetFileMD5(name);
-    return !digest.empty() && FileMD5::GetFileMD5(*file) != digest;  // Not every file is a bundle.
+    if (check == ContentCheck::Ends && !own.empty() && IsWholeBundle(*file)) return false;
+    return FileMD5::GetFileMD5(*file) != digest;  // Not every file is a bundle.
 } catch (const std::exception&) {
     return true;
 }

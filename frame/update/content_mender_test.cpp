@@ -37,6 +37,7 @@ struct ContentMenderTest : testing::Test, UpdateStage {
     void OpenDamaged() {
         WriteOwn("abs/" + file, whole.substr(0, 4000));
         EXPECT_FALSE(Opens());
+        EXPECT_FALSE(packs->LoadTextAsset("dogs", "names")) << "which never was there, and is no damage";
         StepUntil([&] { return told.has_value(); });
     }
 
