@@ -1,8 +1,7 @@
 #include "kit/account/servers/account_centre.h"
 
-#include "engine/base/random.h"
 #include "engine/base/text.h"
-#include "engine/net/web_request.h"
+#include "engine/net/ask_in_turn.h"
 #include "kit/account/account_ui.h"
 #include "kit/account/quillon_logger.h"
 #include "kit/account/rules/utilities.h"
@@ -11,11 +10,7 @@
 namespace BKPublic::DaDed::Vessel {
 namespace {
 
-constexpr int mainUrlReconnectTimes = 2;
-
-struct Addresses {
-    std::vector<std::string> main, backup;
-};
+using Engine::WebRequest;
 
 std::string Query(const TextMap& parameters) {
     std::vector<std::string> pairs;
@@ -24,34 +19,32 @@ std::string Query(const TextMap& parameters) {
     return Engine::Join(pairs, "&");
 }
 
-Engine::Routine Fetch(Addresses addresses, AccountCentreRequest request, AccountCentre::Answered answered) {
-    const int backups = static_cast<int>(addresses.backup.size());
-    const int maxReconnectTimes = std::max(5, backups + mainUrlReconnectTimes);
-    const std::string query = Query(request.parameters);
-    std::string url = addresses.main.at(0);
-    std::string answer;
-    for (int backup = Engine::Random::Range(0, backups), reconnectedTimes = 0;;) {
-        auto sent = Engine::WebRequest::Get(url + (url.contains('?') ? '&' : '?') + query);
+// Asks each address in turn, and with a single one just once.
+Engine::Routine Fetch(std::vector<std::string> turns, AccountCentreRequest request,
+                      AccountCentre::Answered answered) {
+    const std::size_t maxReconnectTimes = turns.size() - 1;
+    auto ask = [&, query = Query(request.parameters)](const std::string& url) {
+        auto sent = WebRequest::Get(url + (url.contains('?') ? '&' : '?') + query);
         sent.SetTimeout(request.timeOut);
-        co_await sent.Send();
-        answer = sent.Bytes();
-        if (!sent.Failed()) break;
-        std::string reason = Engine::Format("向服务器{0}请求失败，原因：{1}", url, sent.Error());
-        if (request.retries == Retries::No) {
+        return sent;
+    };
+    std::size_t failures = 0;
+    auto judge = [&](const WebRequest& sent) {
+        if (!sent.Failed()) return true;
+        // The query may hold a password, so the log gets the address without it.
+        std::string reason = Engine::Format("向服务器{0}请求失败，原因：{1}", turns[failures], sent.Error());
+        if (maxReconnectTimes == 0)
             QuillonLogger.Info(reason);
-            break;
-        }
-        if (++reconnectedTimes > maxReconnectTimes) {
-            answer.clear();
+        else if (++failures > maxReconnectTimes)
             QuillonLogger.Info("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes);
-            break;
-        }
-        if (reconnectedTimes > mainUrlReconnectTimes && backups > 0)
-            url = addresses.backup[static_cast<std::size_t>(backup++ % backups)];
-        QuillonLogger.Info("网络异常, 尝试重连...原因：{0}, 重连次数：第{1}次", reason, reconnectedTimes);
-    }
+        else
+            QuillonLogger.Info("网络异常, 尝试重连...原因：{0}, 重连次数：第{1}次", reason, failures);
+        return false;
+    };
+    auto answer = ask(turns.front());
+    co_await Engine::AskInTurn(answer, turns, ask, judge);
     accountUI.StopPlayingLoading();
-    answered(answer);
+    answered(answer.Failed() && request.retries == Retries::Yes ? "" : answer.Bytes());
 }
 
 }  // namespace
@@ -69,10 +62,11 @@ void AccountCentre::Ask(AccountCentreRequest request, Answered answered) {
         Utilities::UrlSignature(request.path, parameters);
     request.parameters = std::move(parameters);
 
-    Addresses addresses{domainManager.GetUrls(request.path), domainManager.GetBackupUrls(request.path)};
+    std::vector<std::string> turns{domainManager.GetUrls(request.path).at(0)};
+    if (request.retries == Retries::Yes)
+        turns = DataCenter::Domain::Turns(turns, domainManager.GetBackupUrls(request.path));
     accountUI.BeginPlayingLoading();
-    MonoCoroutine::Instance()->StartRoutine(
-        Fetch(std::move(addresses), std::move(request), std::move(answered)));
+    MonoCoroutine::Instance()->StartRoutine(Fetch(std::move(turns), std::move(request), std::move(answered)));
 }
 
 }  // namespace BKPublic::DaDed::Vessel

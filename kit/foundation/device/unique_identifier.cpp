@@ -1,8 +1,5 @@
 #include "kit/foundation/device/unique_identifier.h"
 
-#include <algorithm>
-#include <random>
-
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
@@ -18,7 +15,6 @@ namespace {
 using Engine::Log;
 
 constexpr int timeOut = 5;
-constexpr int mainUrlReconnectTimes = 2;
 
 std::optional<DataCenter::Domain::DomainManager> domains;
 
@@ -36,22 +32,15 @@ std::string& DeviceUid() {
 
 using Received = Engine::Delegate<void(std::optional<std::string>)>;
 
-// Tries the main addresses in turn three times, then the backups, from any of them on.
-Engine::Routine Fetch(std::vector<std::string> urls, std::vector<std::string> backupUrls, Received received) {
-    if (backupUrls.empty()) backupUrls = urls;
-    const int maxReconnectTimes = std::max(5, mainUrlReconnectTimes + static_cast<int>(backupUrls.size()));
-    std::size_t backup = std::random_device()() % backupUrls.size();
-    std::vector<std::string> turns;
-    for (int turn = 0; turn <= maxReconnectTimes; ++turn)
-        turns.push_back(turn <= mainUrlReconnectTimes ? urls[static_cast<std::size_t>(turn) % urls.size()]
-                                                      : backupUrls[backup++ % backupUrls.size()]);
+Engine::Routine Fetch(std::vector<std::string> turns, Received received) {
+    const std::size_t maxReconnectTimes = turns.size() - 1;
     auto ask = [](const std::string& url) {
         Log::Info(url);
         auto request = Engine::WebRequest::Get(url);
         request.SetTimeout(timeOut);
         return request;
     };
-    int failures = 0;
+    std::size_t failures = 0;
     auto judge = [&](const Engine::WebRequest& request) {
         if (!request.Failed()) return true;
         std::string reason = Engine::Format("向服务器{0}请求失败，原因：{1}", request.Url(), request.Error());
@@ -60,7 +49,7 @@ Engine::Routine Fetch(std::vector<std::string> urls, std::vector<std::string> ba
         return false;
     };
     auto answer = Engine::WebRequest::Get(turns.front());
-    co_await Engine::AskInTurn(answer, turns, ask, judge);
+    co_await Engine::AskInTurn(answer, std::move(turns), ask, judge);
     if (answer.Failed())
         Log::Warning(Engine::Format("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes));
     received(answer.Failed() ? std::nullopt : UniqueIdentifier::Read(answer.Bytes()));
@@ -69,7 +58,7 @@ Engine::Routine Fetch(std::vector<std::string> urls, std::vector<std::string> ba
 void ApplyNewIdentifier(const Received& received) {
     const std::string path = "/mpf/ios_getidentifier";
     MonoCoroutine::Instance()->StartRoutine(
-        Fetch(domains->GetUrls(path), domains->GetBackupUrls(path), received));
+        Fetch(DataCenter::Domain::Turns(domains->GetUrls(path), domains->GetBackupUrls(path)), received));
 }
 
 void RequireDomain() {

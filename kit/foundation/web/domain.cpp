@@ -1,6 +1,7 @@
 #include "kit/foundation/web/domain.h"
 
 #include <algorithm>
+#include <random>
 
 #include "engine/base/error.h"
 
@@ -45,6 +46,19 @@ std::vector<std::string> DomainManager::GetBackupUrls(const std::string& query) 
 const Domain& DomainManager::Current() const {
     if (!currentDomain) throw Engine::Error("Did you call SetDomain first?");
     return *currentDomain;
+}
+
+std::vector<std::string> Turns(const std::vector<std::string>& urls,
+                               const std::vector<std::string>& backupUrls) {
+    constexpr std::size_t mainTurns = 3, leastTurns = 6;
+    const auto& backups = backupUrls.empty() ? urls : backupUrls;
+    std::vector<std::string> turns;
+    while (turns.size() < mainTurns) turns.push_back(urls[turns.size() % urls.size()]);
+    // The game's chance isn't for this: how the network does would change the game.
+    for (std::size_t backup = std::random_device()() % backups.size();
+         turns.size() < std::max(leastTurns, mainTurns + backups.size()); ++backup)
+        turns.push_back(backups[backup % backups.size()]);
+    return turns;
 }
 
 }  // namespace BKPublic::DataCenter::Domain

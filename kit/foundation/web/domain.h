@@ -76,7 +76,7 @@ public:
     std::vector<std::string> BackupUrls() const override { return Addresses(accountCentre->developInternal); }
 };
 
-// The environment in use, and the full addresses of a path there. A requester tries the backups last.
+// The environment in use, and the full addresses of a path there.
 class DomainManager {
 public:
     void SetDomain(std::shared_ptr<Domain> domain) { currentDomain = std::move(domain); }
@@ -88,5 +88,10 @@ private:
 
     std::shared_ptr<Domain> currentDomain;
 };
+
+// The order in which a requester tries them: the main addresses until three tries failed, then each backup,
+// from any of them on. Without backups the main ones go on.
+std::vector<std::string> Turns(const std::vector<std::string>& urls,
+                               const std::vector<std::string>& backupUrls);
 
 }  // namespace BKPublic::DataCenter::Domain
