@@ -1,6 +1,5 @@
 #include "bindings/singletons.h"
 #include "frame/base/file_helper.h"
-#include "frame/base/game_constant.h"
 #include "frame/base/game_manager.h"
 #include "frame/base/utility.h"
 #include "frame/platform/android_interface.h"
