@@ -3,8 +3,8 @@
 #include "script/lua/class.h"
 #include "script/lua/vector_value.h"
 
-// What scripts can use, one function for each of their modules, except that the engine's many classes come in
-// groups. They hold nothing but lists; contents.cpp tells their order.
+// What scripts can use, one function for each of their modules, except that the engine's and the framework's many
+// classes come in groups. They hold nothing but lists; contents.cpp tells their order.
 namespace Bindings {
 
 // For a parameter that takes nil, but no object that is gone.
@@ -49,6 +49,10 @@ void BindAccountStorage(const Lua::Module& module);
 void BindQlAuthSdk(const Lua::Module& module);
 
 void BindDAvevorizi(const Lua::Module& module);
+void BindResources(const Lua::Module& module);
+void BindLanguage(const Lua::Module& module);
+void BindLuaUtility(const Lua::Module& module);
+void BindGameManagers(const Lua::Module& module);
 void BindIPLocator(const Lua::Module& module);
 
 }  // namespace Bindings

@@ -1,12 +1,12 @@
-# host_module(FOLDERS folder... USES folder... LINKS library... TESTS_USE folder...) makes a library of the folder's
-# sources and, where there are any, one test program of its *_test.cpp files. FOLDERS names the subfolders that belong
-# to it. USES names the other folders that it includes from; what only the tests include, a local server say, stands
-# behind TESTS_USE.
+# host_module(FOLDERS folder... USES folder... LINKS library... TESTS_USE folder... PRECOMPILES header...) makes a
+# library of the folder's sources and, where there are any, one test program of its *_test.cpp files. FOLDERS names the
+# subfolders that belong to it. USES names the other folders that it includes from; what only the tests include, a local
+# server say, stands behind TESTS_USE. PRECOMPILES names headers that nearly all of its sources include.
 #
 # A folder that brings something into the running game has a file set_up.cpp. Its function SetUp::kit_ui(), named after
 # the folder, registers component classes and fills slots. The host calls them all, from the ground up.
 function(host_module)
-  cmake_parse_arguments(MODULE "" "" "FOLDERS;USES;LINKS;TESTS_USE" ${ARGN})
+  cmake_parse_arguments(MODULE "" "" "FOLDERS;USES;LINKS;TESTS_USE;PRECOMPILES" ${ARGN})
   file(RELATIVE_PATH folder ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
   string(REPLACE "/" "_" name ${folder})
 
@@ -30,7 +30,7 @@ function(host_module)
   endif()
   target_include_directories(${name} ${scope} ${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} ${scope} ${MODULE_USES} ${MODULE_LINKS} Threads::Threads)
-  precompile_world(${name} ${MODULE_USES})
+  precompile_world(${name} WITH ${MODULE_PRECOMPILES} USES ${MODULE_USES})
   if(EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/set_up.cpp)
     set_property(GLOBAL APPEND PROPERTY SET_UP_FOLDERS ${name})
   endif()
@@ -38,26 +38,40 @@ function(host_module)
   if(tests)
     add_executable(${name}_test ${tests})
     target_link_libraries(${name}_test PRIVATE ${name} ${MODULE_TESTS_USE} tests_support GTest::gmock GTest::gtest_main)
-    precompile_world(${name}_test ${name} ${MODULE_USES})
+    precompile_world(${name}_test USES ${name} ${MODULE_USES})
     add_test(NAME ${folder} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   endif()
 endfunction()
 
+# precompile_world(TARGET [WITH header...] USES target...)
+#
 # Nearly every file above engine/scene includes its world, which takes half the time to compile one. So its headers are
-# compiled once, with that folder, and reused by each target that uses it, by way of others too.
+# compiled once, with that folder, and reused by each target that uses it, by way of others too. Tests have them together
+# with those of the test library, and a folder that states PRECOMPILES with these.
 function(precompile_world target)
-  get_property(users GLOBAL PROPERTY USERS_OF_WORLD)
+  cmake_parse_arguments(WORLD "" "" "WITH;USES" ${ARGN})
+  set(headers <algorithm> <functional> <map> <memory> <optional> <string> <vector>)
+  foreach(header engine/base/settings.h engine/scene/world.h ${WORLD_WITH})
+    list(APPEND headers ${CMAKE_SOURCE_DIR}/${header})
+  endforeach()
   if(target STREQUAL engine_scene)
-    target_precompile_headers(engine_scene PRIVATE
-      <algorithm> <functional> <map> <memory> <optional> <string> <vector>
-      ${CMAKE_SOURCE_DIR}/engine/base/settings.h ${CMAKE_SOURCE_DIR}/engine/scene/world.h)
+    target_precompile_headers(engine_scene PRIVATE ${headers})
+    file(CONFIGURE OUTPUT test_headers.cpp CONTENT "")
+    add_library(test_headers OBJECT EXCLUDE_FROM_ALL ${CMAKE_CURRENT_BINARY_DIR}/test_headers.cpp)
+    target_link_libraries(test_headers PRIVATE engine_scene GTest::gmock)
+    target_precompile_headers(test_headers PRIVATE ${headers} <gmock/gmock.h>)
     set_property(GLOBAL APPEND PROPERTY USERS_OF_WORLD engine_scene)
     return()
   endif()
-  foreach(used ${ARGN})
+  get_property(users GLOBAL PROPERTY USERS_OF_WORLD)
+  foreach(used ${WORLD_USES})
     if(used IN_LIST users)
       get_target_property(type ${target} TYPE)
-      if(NOT type STREQUAL INTERFACE_LIBRARY)
+      if(WORLD_WITH)
+        target_precompile_headers(${target} PRIVATE ${headers})
+      elseif(target MATCHES "_test$")
+        target_precompile_headers(${target} REUSE_FROM test_headers)
+      elseif(NOT type STREQUAL INTERFACE_LIBRARY)
         target_precompile_headers(${target} REUSE_FROM engine_scene)
       endif()
       set_property(GLOBAL APPEND PROPERTY USERS_OF_WORLD ${target})

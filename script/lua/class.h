@@ -91,12 +91,12 @@ template <class T>
 constexpr Type* neededFor<std::optional<T>> = neededFor<T>;
 
 template <class R, class... P>
-std::span<Type* const> TakenBy(R (*)(P...)) {
+constexpr TakenTypes TakenBy(R (*)(P...)) {
     static constexpr Type* types[] = {neededFor<std::remove_cvref_t<P>>..., nullptr};
     return types;
 }
 template <class T, auto variable>
-std::span<Type* const> TakenBySetting() {
+constexpr TakenTypes TakenBySetting() {
     using Variable = decltype(variable);
     if constexpr (std::is_member_object_pointer_v<Variable>)
         return TakenBy(static_cast<void (*)(decltype(std::declval<T&>().*variable))>(nullptr));
@@ -128,9 +128,8 @@ public:
     template <auto... functions, class... Optional>
         requires(sizeof...(functions) == 1 || sizeof...(Optional) == 0)
     Class& Method(const char* name, const Optional&... optional) {
-        type_.members.push_back({.name = name,
-                                 .call = Guarded<CallAdapter<T, functions...>>,
-                                 .takes = {TakenBy(Called<T, functions>())...}});
+        static constexpr TakenTypes takes[] = {TakenBy(Called<T, functions>())...};
+        type_.AddMember(name, Guarded<CallAdapter<T, functions...>>, nullptr, false, takes);
         if constexpr (sizeof...(Optional) > 0) type_.members.back().pushOptional = Optionals(optional...);
         return *this;
     }
@@ -145,24 +144,20 @@ public:
     }
     template <auto get, auto set>
     Class& Variable(const char* name) {
-        type_.members.push_back({.name = name,
-                                 .call = Guarded<GetAdapter<T, get>>,
-                                 .set = Guarded<SetAdapter<T, set>>,
-                                 .isVariable = true,
-                                 .takes = {TakenBySetting<T, set>()}});
+        static constexpr TakenTypes takes[] = {TakenBySetting<T, set>()};
+        type_.AddMember(name, Guarded<GetAdapter<T, get>>, Guarded<SetAdapter<T, set>>, true, takes);
         return *this;
     }
     template <auto get>
     Class& ReadOnly(const char* name) {
-        type_.members.push_back({.name = name, .call = Guarded<GetAdapter<T, get>>, .isVariable = true});
+        type_.AddMember(name, Guarded<GetAdapter<T, get>>, nullptr, true, {});
         return *this;
     }
 
     template <auto event>
     Class& Event(const char* name) {
         using Adapter = EventAdapter<T, event>;
-        type_.members.push_back(
-            {.name = name, .call = Guarded<Adapter::Get>, .set = Guarded<Adapter::Set>, .isVariable = true});
+        type_.AddMember(name, Guarded<Adapter::Get>, Guarded<Adapter::Set>, true, {});
         return *this;
     }
 

@@ -24,19 +24,23 @@ struct CallbackOperations;
 struct ListOperations;
 enum class Kind { Object, Enum, Callback, List, Event };
 
+using TakenTypes = std::span<Type* const>;  // The classes and enums of a function's parameters.
+
 // A function or variable of a class, as it was told to scripts.
 struct Member {
     const char* name;
     lua_CFunction call;           // Of a variable: reads it.
     lua_CFunction set = nullptr;  // Nothing for a constant one.
     bool isVariable = false;
-    std::function<int(lua_State*)> pushOptional;  // The values of arguments that may be left out.
-    std::vector<std::span<Type* const>> takes;  // The classes and enums of its parameters, for each overload.
+    std::span<const TakenTypes> takes;                      // For each overload.
+    std::function<int(lua_State*)> pushOptional = nullptr;  // The values of arguments that may be left out.
 };
 
 // What the binding layer knows of a C++ class. There is one for each class in the whole program, whether
 // scripts may use the class or only hand its objects around.
 struct Type {
+    ~Type();  // Compiled once, not for each class.
+
     std::string_view name;  // As in the code: "BKPublic::KTX::KTXProxy".
     Kind kind = Kind::Object;
     bool isEngineObject = false;
@@ -63,6 +67,9 @@ struct Type {
     std::unordered_map<std::type_index, Type*> real;  // What objects of this class turned out to be.
 
     std::vector<Member> members;
+    // There are thousands, so this isn't compiled for each of them.
+    void AddMember(const char* name, lua_CFunction call, lua_CFunction set, bool isVariable,
+                   std::span<const TakenTypes> takes);
     std::vector<std::pair<std::string_view, int>> values;  // Of an enum.
 
     const CallbackOperations* callback = nullptr;
