@@ -82,14 +82,14 @@ bool ChatCheck::IsSentenceShield(const std::string& strIn, bool bSerialNum, cons
 
 bool ChatCheck::IsSentenceShield(const CheckedText& text, bool bSerialNum, bool bCheckPhoneNum) const {
     if (facts_->IsAuditVersion()) return false;
-    std::u16string_view plain = text.normal.units;
     std::u16string dense;
-    if (text.normal.traits & Blank || !text.ranges.Empty()) {
-        dense = plain;
+    bool hasGaps = text.normal.traits & Blank || !text.ranges.Empty();
+    if (hasGaps) {
+        dense = text.normal.units;
         text.ranges.Blank(dense);
         std::erase(dense, u' ');
-        plain = dense;
     }
+    const std::u16string& plain = hasGaps ? dense : text.normal.units;
     if (bSerialNum && text.normal.traits & SerialCode &&
         SpecialCode::GetSerialNumCodeNum(plain) >= serialNumCount)
         return true;

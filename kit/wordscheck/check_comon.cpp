@@ -68,10 +68,12 @@ bool IsWhiteProtectMatch(std::u16string_view text, std::u16string_view entry, co
 void CheckComon::ShieldWords(const CheckedText& text, const DictStringList& dictionary,
                              const WhiteLines& white, Places& banned) {
     const std::u16string& units = text.normal.units;  // A zero stands behind its end.
-    for (std::size_t place = 0; place < units.size(); ++place) {
+    const DictionaryShelf& words = dictionary.words;
+    for (auto place = words.NextStart(units, 0); place < units.size();
+         place = words.NextStart(units, place + 1)) {
         std::size_t next = place + 1;
         while (units[next] == u' ') ++next;
-        const auto* bucket = dictionary.words.At(units[place], units[next]);
+        const auto* bucket = words.At(units[place], units[next]);
         if (!bucket || text.ranges.Has(place)) continue;
         std::u16string_view fromHere = std::u16string_view(units).substr(place);
         for (const CShieldLevel& entry : *bucket) {
@@ -91,8 +93,10 @@ void CheckComon::JumpFind(const CheckedText& text, const DictStringList& diction
     if (dictionary.compounds.Empty()) return;
     const std::u16string& units = text.normal.units;
     CompoundSearch search(units);
-    for (std::size_t place = 0; place < units.size(); ++place) {
-        const auto* bucket = dictionary.compounds.At(units[place], units[place + 1]);
+    const DictionaryShelf& compounds = dictionary.compounds;
+    for (auto place = compounds.NextStart(units, 0); place < units.size();
+         place = compounds.NextStart(units, place + 1)) {
+        const auto* bucket = compounds.At(units[place], units[place + 1]);
         if (!bucket || text.ranges.Has(place)) continue;
         std::u16string_view fromHere = std::u16string_view(units).substr(place);
         for (const CShieldLevel& entry : *bucket) {
@@ -122,19 +126,21 @@ bool CheckComon::IsHaveSpecialNum(const CheckedText& text) {
     return has;
 }
 
-bool CheckComon::IsNewContainListValue(std::u16string_view text, const DictStringList& dictionary,
+bool CheckComon::IsNewContainListValue(const std::u16string& text, const DictStringList& dictionary,
                                        const WhiteLines& white) {
     CompoundSearch search(text);
     auto stands = [&](std::size_t place, const CShieldLevel& entry) {
         std::u16string_view word = entry.strShield;
-        return (text.substr(place).starts_with(word) && !IsWhiteProtect(text, word, white)) ||
+        return (std::u16string_view(text).substr(place).starts_with(word) &&
+                !IsWhiteProtect(text, word, white)) ||
                (word.contains(u'&') && search.FindEnd(place, entry) != npos &&
                 !IsWhiteProtectMatch(text, word, white));
     };
     for (const DictionaryShelf* shelf : {&dictionary.compounds, &dictionary.words}) {
         if (shelf->Empty()) continue;
-        for (std::size_t place = 0; place < text.size(); ++place) {
-            const auto* bucket = shelf->At(text[place], place + 1 < text.size() ? text[place + 1] : u'\0');
+        for (auto place = shelf->NextStart(text, 0); place < text.size();
+             place = shelf->NextStart(text, place + 1)) {
+            const auto* bucket = shelf->At(text[place], text[place + 1]);
             if (bucket && std::ranges::any_of(*bucket, [&](auto& entry) { return stands(place, entry); }))
                 return true;
         }

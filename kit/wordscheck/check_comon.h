@@ -35,7 +35,7 @@ public:
     static bool IsHaveSpecialNum(const CheckedText& text);
 
     // Whether an entry stands anywhere in a text, compounds included.
-    static bool IsNewContainListValue(std::u16string_view text, const DictStringList& dictionary,
+    static bool IsNewContainListValue(const std::u16string& text, const DictStringList& dictionary,
                                       const WhiteLines& white);
 
     // Where a word ends that begins there, blanks not counted; npos when it doesn't.

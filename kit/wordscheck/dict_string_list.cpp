@@ -13,16 +13,21 @@ bool IsLonger(const CShieldLevel& a, const CShieldLevel& b) {
 
 }  // namespace
 
+std::size_t DictionaryShelf::NextStart(const std::u16string& text, std::size_t place) const {
+    const char16_t* units = text.data();  // A zero stands behind its end.
+    std::size_t length = text.size();
+    while (place < length && !starts_.MayHave(units[place], units[place + 1])) ++place;
+    return place;
+}
+
 DictionaryShelf::Bucket& DictionaryShelf::BucketFor(const CShieldLevel& entry) {
     const std::u16string& text = entry.strShield;
     char16_t first = text[0];
-    if (std::min(text.find(u'&'), text.size()) < 2) {
-        singles_.AddRange(first, first);
-        hasSingles_ = true;
-    } else {
-        pairs_.set(PairOf(first, text[1]));
-        hasPairs_ = true;
-    }
+    if (std::min(text.find(u'&'), text.size()) < 2)
+        starts_.AddAnyAfter(first);
+    else
+        starts_.Add(first, text[1]);
+    starts_.Add(first, u' ');  // Players write blanks between the characters of a word.
     empty_ = false;
     auto& page = pages_[first >> 8];
     if (!page) page = std::make_unique<Page>();

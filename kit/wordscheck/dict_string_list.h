@@ -21,17 +21,46 @@ struct CShieldLevel {
     int iLevel = 0;
 };
 
+// The first two characters of many entries. Each pair is marked in two tables, by its hashes. Other pairs are
+// hardly ever marked in both, so nearly all places of a text are done with after a look at the first.
+class EntryStarts {
+public:
+    void Add(char16_t first, char16_t second) {
+        marks_.set(PlaceOf(first, second));
+        moreMarks_.set(PlaceOf(second, first));
+    }
+    void AddAnyAfter(char16_t first) {
+        singles_.AddRange(first, first);
+        hasSingles_ = true;
+    }
+    bool MayHave(char16_t first, char16_t second) const {
+        return (marks_[PlaceOf(first, second)] && moreMarks_[PlaceOf(second, first)]) ||
+               (hasSingles_ && singles_.Has(first));
+    }
+
+private:
+    static constexpr unsigned bits = 19;
+    static std::size_t PlaceOf(char16_t a, char16_t b) {
+        return (a * 0x9E3779B1u + b * 0x85EBCA77u) >> (32 - bits);
+    }
+
+    std::bitset<1 << bits> marks_, moreMarks_;
+    CharacterSet singles_;
+    bool hasSingles_ = false;
+};
+
 // Entries by their first character.
 class DictionaryShelf {
 public:
     using Bucket = std::vector<CShieldLevel>;
 
+    // The first place from there on where an entry may begin or a blank hides whether one does; the text's
+    // length when there is none.
+    std::size_t NextStart(const std::u16string& text, std::size_t place) const;
     // The entries that may stand where a text has these two characters, in the order in which they are tried;
     // nothing where none can.
     const Bucket* At(char16_t first, char16_t second) const {
-        if (!(hasPairs_ && pairs_[PairOf(first, second)]) && !(hasSingles_ && singles_.Has(first))) [[likely]]
-            return nullptr;
-        return At(first);
+        return starts_.MayHave(first, second) ? At(first) : nullptr;
     }
     const Bucket* At(char16_t first) const {
         const auto& page = pages_[first >> 8];
@@ -46,19 +75,12 @@ public:
     void RemoveLast(std::u16string_view text);
 
 private:
-    static constexpr unsigned pairBits = 19;
-    static unsigned PairOf(char16_t first, char16_t second) {
-        return (first * 0x9E3779B1u + second * 0x85EBCA77u) >> (32 - pairBits);
-    }
     Bucket& BucketFor(const CShieldLevel& entry);
 
     using Page = std::array<Bucket, 256>;
     std::array<std::unique_ptr<Page>, 256> pages_;
     bool empty_ = true;
-    // How the entries begin. This spares nearly all places of a text the search for a bucket.
-    std::bitset<1 << pairBits> pairs_;
-    CharacterSet singles_;  // The first part of these entries is one character.
-    bool hasPairs_ = false, hasSingles_ = false;
+    EntryStarts starts_;
 };
 
 enum class DictionaryKind { Words = 1, Sentences, Names };
