@@ -29,7 +29,9 @@ local function show()
     screen:Child('Message'):Get('Label').Text = message
     for id, card in ipairs(cards) do
         card:Child('Name'):Get('Label').Text = text(goods[id])
-        card:Child('Buy/Price'):Get('Label').Text = store.prices and store.prices[id] or '…'
+        local price = store.prices and store.prices[id]
+        card:Child('Buy/Price'):Get('Label').Text = price or '…'
+        card:Child('Buy'):Get('Button').Interactable = price ~= nil
     end
     for _, other in ipairs(stores) do
         other.button:Get('Image').Color = other == store and Color.New(1, 1, 1, 1) or Color.New(1, 1, 1, 0.5)
