@@ -81,5 +81,5 @@ TEST(Sofa, TheSampleIsPlayedByGamepadAlone) {
     player.Press(Action1);
     player.GoTo("Play as a guest");
     player.Press(Action1);
-    player.Save("guest");
+    player.WaitFor("Please read the policies");
 }
