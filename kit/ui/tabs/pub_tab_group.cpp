@@ -30,6 +30,11 @@ void PubTabGroup::TurnTo(int index) {
     SetChk(index, true);
     ShowPage(before, false);
     ShowPage(index, true);
+    // What was selected may have gone with its page.
+    const auto& selected = Engine::EventSystem::Current().Selected();
+    auto tab = selected ? selected->Get<Tab>() : nullptr;
+    if (!selected || !selected->Active() || (tab && tab->Group() == Engine::Ref<TabGroup>(this)))
+        TabList[static_cast<std::size_t>(index)]->Select();
 }
 
 void PubTabGroup::ShowPage(int index, bool show) {
