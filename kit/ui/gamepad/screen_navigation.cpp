@@ -163,6 +163,10 @@ bool ScreenNavigation::Hear(std::string_view key, int layer, PressEvent type) {
 }
 
 bool ScreenNavigation::Use(std::string_view key, PressEvent type) {
+    bool pressed = type == PressEvent::WasPressed;
+    auto dir = DirectionOf(key);
+    // A slanting push counts for one direction.
+    if (pressed && dir && !HandleInputManager::JudgeDir(*dir)) return true;
     if (auto control = IUIControl::Of(ControlAround(Selected().Get()))) {
         if (control->InputCallback(key, type)) return true;
         // The d-pad does what the stick does, where it does nothing else.
@@ -173,9 +177,8 @@ bool ScreenNavigation::Use(std::string_view key, PressEvent type) {
         if (auto other = IUIControl::Of(object); other && !WantsSelection(object))
             if (other->InputCallback(key, type)) return true;
 
-    bool pressed = type == PressEvent::WasPressed;
     if (!Selected()) return pressed && SelectFirst();
-    if (auto dir = DirectionOf(key)) {
+    if (dir) {
         bool moves = pressed || (type == PressEvent::IsPressed && sinceMove_.Seconds() >= repeatSeconds);
         if (moves && HandleInputManager::JudgeDir(*dir)) Move(*dir);
         return true;
