@@ -215,12 +215,16 @@ void ScreenNavigation::OnLateFrame(float step) {
 // Whether a dialog has opened above the selection. What only scrolled out of its list comes back by itself.
 bool ScreenNavigation::IsCovered() {
     auto selected = ControlAround(Selected().Get());
-    // A dialog with a group has taken the selection already.
-    for (const Touched& object : {std::exchange(selected_, selected), selected}) {
+    auto before = std::exchange(selected_, selected);
+    auto keep = [this](const Touched& object) {
         std::erase(covered_, object);
-        if (object && object->Active() && !CanBeTouched(object)) covered_.push_back(object);
-    }
-    return !CanBeTouched(Selected()) && !CanBeTouched(selected);
+        covered_.push_back(object);
+    };
+    // A dialog with a group has taken the selection already.
+    if (before && before != selected && !CanBeTouched(before)) keep(before);
+    bool covered = !CanBeTouched(Selected()) && !CanBeTouched(selected);
+    if (covered && selected) keep(selected);
+    return covered;
 }
 
 void ScreenNavigation::ShowFrame(bool show, float step) {
