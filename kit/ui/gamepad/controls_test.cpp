@@ -260,7 +260,9 @@ TEST_F(ControlsByGamepad, AreReachedInsideOthersToo) {
         Box("Volume", 0, -100, R"("PubSlider": {"value": 1})") + "]}");
     player.Right();
     EXPECT_EQ(Selected(), "Terms");
-    player.Left();
+    panel.Child("Agreed/Terms")->SetActive(false);
+    HoldFor(0.1f);
+    EXPECT_EQ(Selected(), "Agreed");
     player.Press(A);
     EXPECT_TRUE(panel.Need<PubToggle>("Agreed").IsOn());
     player.Down();

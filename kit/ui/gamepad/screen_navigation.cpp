@@ -84,7 +84,8 @@ std::optional<Dir> DirectionOf(std::string_view key) {
 }
 
 // How far it is from one place to another in that direction, nothing when it lies elsewhere. What lies
-// straight ahead comes before all that lies aside.
+// straight ahead comes before all that lies aside, and to the left and right that is only what nearly stands
+// in the same row.
 std::optional<std::pair<bool, float>> Way(const Rect& from, const Rect& to, Dir dir) {
     bool across = dir == Dir::Left || dir == Dir::Right;
     float sign = dir == Dir::Right || dir == Dir::Up ? 1.0f : -1.0f;
@@ -92,7 +93,7 @@ std::optional<std::pair<bool, float>> Way(const Rect& from, const Rect& to, Dir 
     float ahead = (across ? step.x : step.y) * sign;
     float aside = across ? std::max({from.y - to.Top(), to.y - from.Top(), 0.0f})
                          : std::max({from.x - to.Right(), to.x - from.Right(), 0.0f});
-    if (ahead < 1 || aside > ahead) return std::nullopt;
+    if (ahead < 1 || aside > ahead * (across ? 0.5f : 2)) return std::nullopt;
     return std::pair{aside > 0, ahead + aside * 3 + std::abs(across ? step.y : step.x) * 0.1f};
 }
 
@@ -135,6 +136,11 @@ bool ScreenNavigation::SelectSomething(int layer) {
 
 bool ScreenNavigation::SelectFirst() {
     Engine::Layout::UpdateCanvases();  // What has just opened gets its place.
+    // A button that clears its field goes with the text.
+    if (auto around = Selected() ? ControlAround(Selected()->Parent()) : nullptr; CanBeTouched(around)) {
+        Select(around);
+        return true;
+    }
     std::erase_if(covered_, [](const Touched& object) { return !object; });
     auto back = std::ranges::find_if(covered_.rbegin(), covered_.rend(), CanBeTouched);
     auto objects = Touchable();
