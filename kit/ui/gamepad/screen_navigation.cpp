@@ -90,11 +90,13 @@ std::optional<std::pair<bool, float>> Way(const Rect& from, const Rect& to, Dir 
     bool across = dir == Dir::Left || dir == Dir::Right;
     float sign = dir == Dir::Right || dir == Dir::Up ? 1.0f : -1.0f;
     Vector2 step = to.Center() - from.Center();
-    float ahead = (across ? step.x : step.y) * sign;
-    float aside = across ? std::max({from.y - to.Top(), to.y - from.Top(), 0.0f})
-                         : std::max({from.x - to.Right(), to.x - from.Right(), 0.0f});
-    if (ahead < 1 || aside > ahead * (across ? 0.5f : 2)) return std::nullopt;
-    return std::pair{aside > 0, ahead + aside * 3 + std::abs(across ? step.y : step.x) * 0.1f};
+    Vector2 gap{std::max({from.x - to.Right(), to.x - from.Right(), 0.0f}),
+                std::max({from.y - to.Top(), to.y - from.Top(), 0.0f})};
+    if (!across) std::swap(step.x, step.y), std::swap(gap.x, gap.y);
+    float ahead = step.x * sign;
+    bool isAside = gap.y > 0;
+    if (ahead < 1 || (isAside && gap.x == 0) || gap.y > ahead * (across ? 0.5f : 2)) return std::nullopt;
+    return std::pair{isAside, ahead + gap.y * 3 + std::abs(step.y) * 0.1f};
 }
 
 }  // namespace
