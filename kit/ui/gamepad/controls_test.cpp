@@ -294,6 +294,9 @@ TEST_F(ControlsByGamepad, HearTheirGroupOnlyWhileItHoldsTheSelection) {
     HoldFor(0.1f);
     player.Press(A);
     EXPECT_TRUE(panel.Need<PubToggle>("Agreed").IsOn());
+    screen.Show(R"({"LayoutRect": {"size": [1300, 700]}, "Image": {}})");
+    player.Press(A);
+    EXPECT_TRUE(panel.Need<PubToggle>("Agreed").IsOn()) << "nothing is pressed while the game loads";
 }
 
 TEST_F(ControlsByGamepad, ShowWhereTheSelectionIsBeforeTheyArePressedAgain) {

@@ -68,6 +68,11 @@ bool IsInGroup(const SceneObject* object) {
     return false;
 }
 
+// What only scrolled out of its list comes back by itself.
+bool SelectionIsInReach() {
+    return CanBeTouched(Selected()) || CanBeTouched(ControlAround(Selected().Get()));
+}
+
 void Tap(const SceneObject& object) {
     if (object.Get<Engine::Slider>()) return;  // It would jump to its middle.
     auto& events = Engine::EventSystem::Current();
@@ -165,7 +170,7 @@ bool ScreenNavigation::Hear(std::string_view key, int layer, PressEvent type) {
         sinceMove_.Restart();
         return true;
     }
-    if (IsInGroup(Selected().Get())) return false;
+    if (IsInGroup(Selected().Get()) && SelectionIsInReach()) return false;
     Use(key, type);
     return true;  // Other groups hear nothing: they may lie below a dialog.
 }
@@ -175,7 +180,7 @@ bool ScreenNavigation::Use(std::string_view key, PressEvent type) {
     auto dir = DirectionOf(key);
     // A slanting push counts for one direction.
     if (pressed && dir && !HandleInputManager::JudgeDir(*dir)) return true;
-    if (auto control = IUIControl::Of(ControlAround(Selected().Get()))) {
+    if (auto control = IUIControl::Of(ControlAround(Selected().Get())); control && SelectionIsInReach()) {
         if (control->InputCallback(key, type)) return true;
         // The d-pad does what the stick does, where it does nothing else.
         if (key.starts_with("DPad") && control->InputCallback("LeftStick" + std::string(key.substr(4)), type))
@@ -220,7 +225,7 @@ void ScreenNavigation::OnLateFrame(float step) {
     if (frame_) ShowFrame(shows, step);
 }
 
-// Whether a dialog has opened above the selection. What only scrolled out of its list comes back by itself.
+// Whether a dialog has opened above the selection.
 bool ScreenNavigation::IsCovered() {
     auto selected = ControlAround(Selected().Get());
     auto before = std::exchange(selected_, selected);
@@ -230,7 +235,7 @@ bool ScreenNavigation::IsCovered() {
     };
     // A dialog with a group has taken the selection already.
     if (before && before != selected && !CanBeTouched(before)) keep(before);
-    bool covered = !CanBeTouched(Selected()) && !CanBeTouched(selected);
+    bool covered = !SelectionIsInReach();
     if (covered && selected) keep(selected);
     return covered;
 }
