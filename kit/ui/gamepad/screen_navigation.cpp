@@ -68,7 +68,7 @@ bool IsInGroup(const SceneObject* object) {
     return false;
 }
 
-// What only scrolled out of its list comes back by itself.
+// Whether a finger could touch what is selected, or at least the list that it scrolled out of.
 bool SelectionIsInReach() {
     return CanBeTouched(Selected()) || CanBeTouched(ControlAround(Selected().Get()));
 }
