@@ -37,10 +37,19 @@ void PubTabGroup::TurnTo(int index) {
         TabList[static_cast<std::size_t>(index)]->Select();
 }
 
+Engine::Ref<Engine::SceneObject> PubTabGroup::PageOf(int index) const {
+    auto place = static_cast<std::size_t>(index);
+    return place < defaultSelectedUIList.size() ? defaultSelectedUIList[place] : nullptr;
+}
+
+void PubTabGroup::ShowTurned(int index, bool on) {
+    auto page = PageOf(index);
+    bool isShared = AnyTabsOn() && page == PageOf(CurrentIdx());
+    if (page && (on || !isShared)) page->SetActive(on);
+}
+
 void PubTabGroup::ShowPage(int index, bool show) {
-    auto page = index < static_cast<int>(defaultSelectedUIList.size())
-                    ? defaultSelectedUIList[static_cast<std::size_t>(index)]
-                    : nullptr;
+    auto page = PageOf(index);
     selectObject_ = show ? page : nullptr;
     if (!page) return;
     page->SetActive(show);

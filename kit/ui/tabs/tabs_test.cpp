@@ -85,4 +85,5 @@ TEST_F(Tabs, FollowTwoKeysOfAGamepad) {
     player.Down();
     player.Press(Action1);
     EXPECT_TRUE(on(1)) << "the stick leads to them, too";
+    EXPECT_TRUE(group.Owner().Parent()->Child("Page")->Active());
 }
