@@ -117,6 +117,11 @@ TEST_F(InputTest, MeasuresSticksAsAnglesAndAsDirections) {
     EXPECT_TRUE(pad->State(GamepadControl::LeftStickDown).Pressed());
     EXPECT_FALSE(pad->State(GamepadControl::RightStickDown).Held());
     EXPECT_EQ(pad->DirectionAngle(), 270);
+    for (auto [tilt, held] : {std::pair{-0.45f, true}, {-0.3f, false}, {-0.45f, false}}) {
+        pad->MoveStick(Stick::Left, {0, tilt});
+        world.Step(0.01f);
+        EXPECT_EQ(pad->State(GamepadControl::LeftStickDown).Held(), held);
+    }
 }
 
 TEST_F(SystemEventsTest, ReachPointerKeyboardScreenAndApplication) {

@@ -58,6 +58,7 @@ local function say()
 end
 
 local function judgeName(name)
+    if not panel then return end  -- It was closed while somebody typed.
     local verdict = 'chat_name_' .. shield.nameCheck:NormaNameCheck(name, false)
     panel:Child('Verdict'):Get('Label').Text = LanguageMgr.GetValue(verdict)
 end
