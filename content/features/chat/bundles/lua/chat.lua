@@ -17,11 +17,10 @@ shield:InitShield(function()
 end, 'white_names.txt', 'white_words.txt', 'white_sentences.txt')
 -- What the server added comes when the packed dictionaries have been read.
 StartRoutine(function()
-    local pause = 1
-    while not ready do
+    for pause = 1, math.huge do
         WaitRealSeconds(pause)
+        if ready then return end
         if LoginManager.online then shield:InitShieldExtraData() end
-        pause = pause + 1
     end
 end)
 
@@ -30,7 +29,7 @@ local lines = {}
 local function show(name, text)
     table.insert(lines, name .. ': ' .. shield.chatCheck:ShieldWord(text, ''))
     if #lines > linesShown then table.remove(lines, 1) end
-    if panel then panel:Child('Lines'):Get('Label').Text = table.concat(lines, '\n') end
+    if panel then panel:Child('Lines/Text'):Get('Label').Text = table.concat(lines, '\n') end
 end
 
 XBPublicProtocol.Instance:RegisterMsgHandler(chatProtocol, function(net)
@@ -58,13 +57,13 @@ local function say()
 end
 
 local function judgeName(name)
-    local verdict = 'chat_name_' .. shield.nameCheck:NormaNameCheck(name, false)
-    panel:Child('Verdict'):Get('Label').Text = LanguageMgr.GetValue(verdict)
+    if not panel then return end  -- It was closed while somebody typed.
+    panel:Child('Verdict'):Get('LanguageTextItem'):SetKey('chat_name_' .. shield.nameCheck:NormaNameCheck(name, false))
 end
 
 local function open(canvas)
     panel = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Chat', 'ChatPanel', canvas.transform)
-    panel:Child('Lines'):Get('Label').Text = table.concat(lines, '\n')
+    panel:Child('Lines/Text'):Get('Label').Text = table.concat(lines, '\n')
     panel:Child('Send'):Get('Button').onClick:Add(say)
     letSpeak()
     panel:Child('Name'):Get('InputField').onEndEdit:Add(judgeName)
