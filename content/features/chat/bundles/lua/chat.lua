@@ -8,7 +8,8 @@ local panel
 local ready = false  -- Until the dictionaries stand, nobody says anything.
 
 local function letSpeak()
-    if panel then panel:Child('Send'):Get('Button').Interactable = ready end
+    -- Without a connection the button tells that nobody hears.
+    if panel then panel:Child('Send'):Get('Button').Interactable = ready or not LoginManager.online end
 end
 
 shield:InitShield(function()
@@ -49,7 +50,7 @@ local function say()
     local field = panel:Child('Say'):Get('InputField')
     local text, chat = field.Text, shield.chatCheck
     if text == '' then return end
-    if not LoginManager.online then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_offline')) end
+    if not (ready and LoginManager.online) then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_offline')) end
     -- Some texts are stopped whole, and the player is told. Of others only the words are masked.
     if chat:IsSentenceShield(text, true, '', true) then return chat:IsShield(text, true, '', true, true) end
     send(chat:ShieldWord(text, ''))
