@@ -84,8 +84,8 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
         };
         say("点击链接领取");  // Is stopped.
         say("hello idiot");
-        EXPECT_TRUE(StepUntil(host, [] { return TextOf("ChatPanel (copy)/Lines").contains("Momo"); }));
-        EXPECT_EQ(TextOf("ChatPanel (copy)/Lines"), "cat: hello *****\nMomo: Meow!");
+        EXPECT_TRUE(StepUntil(host, [] { return TextOf("ChatPanel (copy)/Lines/Text").contains("Momo"); }));
+        EXPECT_EQ(TextOf("ChatPanel (copy)/Lines/Text"), "cat: hello *****\nMomo: Meow!");
         auto* name = Find<InputField>("ChatPanel (copy)/Name");
         name->Focus();
         name->SetText("官方");
