@@ -10,6 +10,8 @@
 namespace Engine {
 namespace {
 
+constexpr int highestFrequency = 384'000;  // Far beyond what anyone hears.
+
 struct Reader {
     std::string_view bytes;
     sf_count_t position = 0;
@@ -63,6 +65,8 @@ Ref<AudioClip> AudioClip::Read(std::string_view bytes, const std::string& name, 
                                                        sf_close);
     if (!file) throw ArgumentError(name + " is no sound: " + sf_strerror(nullptr));
     if (info.channels > 2) throw ArgumentError(name + " has more than two channels");
+    if (info.samplerate > highestFrequency)
+        throw ArgumentError(name + " has " + std::to_string(info.samplerate) + " samples a second");
 
     // What the head of the file tells of its length may be wrong, so it is read to its end.
     std::vector<std::int16_t> samples;
