@@ -1,5 +1,6 @@
 #include "engine/audio/audio_clip.h"
 
+#include <ogg/ogg.h>
 #include <sndfile.h>
 
 #include <algorithm>
@@ -8,6 +9,8 @@
 
 namespace Engine {
 namespace {
+
+constexpr int highestFrequency = 384'000;  // Far beyond what anyone hears.
 
 struct Reader {
     std::string_view bytes;
@@ -33,12 +36,28 @@ struct Reader {
     static sf_count_t Tell(void* user) { return static_cast<Reader*>(user)->position; }
 };
 
+// Whether the three packets at the start of an Ogg file fit their checksums. When they don't, libsndfile
+// would lose some memory.
+bool HasWholeOggHead(std::string_view bytes) {
+    ogg_sync_state sync;
+    ogg_sync_init(&sync);
+    std::memcpy(ogg_sync_buffer(&sync, std::ssize(bytes)), bytes.data(), bytes.size());
+    ogg_sync_wrote(&sync, std::ssize(bytes));
+    ogg_page page;
+    int packets = 0;
+    while (packets < 3 && ogg_sync_pageseek(&sync, &page) > 0) packets += ogg_page_packets(&page);
+    ogg_sync_clear(&sync);
+    return packets >= 3;
+}
+
 }  // namespace
 
 AudioClip::AudioClip(std::vector<std::int16_t> samples, int channels, int frequency)
     : samples_(std::move(samples)), channels_(channels), frequency_(frequency) {}
 
 Ref<AudioClip> AudioClip::Read(std::string_view bytes, const std::string& name, const AssetFinder&) {
+    if (bytes.starts_with("OggS") && !HasWholeOggHead(bytes))
+        throw ArgumentError(name + " is a damaged sound");
     SF_VIRTUAL_IO calls{Reader::Length, Reader::Seek, Reader::Read, Reader::Write, Reader::Tell};
     Reader reader{bytes};
     SF_INFO info{};
@@ -46,6 +65,8 @@ Ref<AudioClip> AudioClip::Read(std::string_view bytes, const std::string& name, 
                                                        sf_close);
     if (!file) throw ArgumentError(name + " is no sound: " + sf_strerror(nullptr));
     if (info.channels > 2) throw ArgumentError(name + " has more than two channels");
+    if (info.samplerate > highestFrequency)
+        throw ArgumentError(name + " has " + std::to_string(info.samplerate) + " samples a second");
 
     // What the head of the file tells of its length may be wrong, so it is read to its end.
     std::vector<std::int16_t> samples;

@@ -15,8 +15,10 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 // Far beyond any picture of a game: 64 MB of pixels.
 constexpr std::uint64_t mostPixels = 4096 * 4096;
 
+// What the first bytes tell. The library could find the reader by itself, but takes some damaged pictures for
+// other kinds, whose readers we don't trust.
 struct Head {
-    const char* format;
+    SDL_Surface* (*read)(SDL_RWops*);
     std::uint64_t width, height;
 };
 
@@ -38,10 +40,10 @@ Head ReadJpegHead(std::string_view bytes) {
             continue;
         }
         bool frame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
-        if (frame) return {"JPG", NumberAt(bytes, at + 7, 2), NumberAt(bytes, at + 5, 2)};
+        if (frame) return {IMG_LoadJPG_RW, NumberAt(bytes, at + 7, 2), NumberAt(bytes, at + 5, 2)};
         at += 2 + NumberAt(bytes, at + 2, 2);
     }
-    return {"JPG", 0, 0};
+    return {IMG_LoadJPG_RW, 0, 0};
 }
 
 // A PNG file is a row of pieces. Behind the end of one that is cut short the library would read on for good.
@@ -57,8 +59,8 @@ bool IsWholePng(std::string_view bytes) {
 
 Head ReadHead(std::string_view bytes) {
     if (bytes.starts_with("\x89PNG\r\n\x1a\n")) {
-        if (!IsWholePng(bytes)) return {"PNG", 0, 0};
-        return {"PNG", NumberAt(bytes, 16, 4), NumberAt(bytes, 20, 4)};
+        if (!IsWholePng(bytes)) return {IMG_LoadPNG_RW, 0, 0};
+        return {IMG_LoadPNG_RW, NumberAt(bytes, 16, 4), NumberAt(bytes, 20, 4)};
     }
     if (bytes.starts_with("\xff\xd8")) return ReadJpegHead(bytes);
     throw ArgumentError("the picture is neither a PNG nor a JPEG file");
@@ -69,15 +71,15 @@ Head ReadHead(std::string_view bytes) {
 Picture ReadPicture(std::string_view fileBytes) {
     // Once, because the library's own start isn't made for several threads.
     [[maybe_unused]] static const int started = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
-    auto [format, width, height] = ReadHead(fileBytes);
+    auto [read, width, height] = ReadHead(fileBytes);
     if (!width || !height) throw ArgumentError("the picture is damaged");
     if (width > mostPixels || height > mostPixels || width * height > mostPixels)
         throw ArgumentError("the picture is too large: " + std::to_string(width) + " x " +
                             std::to_string(height));
 
-    Surface file(
-        IMG_LoadTyped_RW(SDL_RWFromConstMem(fileBytes.data(), static_cast<int>(fileBytes.size())), 1, format),
-        SDL_FreeSurface);
+    std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> bytes(
+        SDL_RWFromConstMem(fileBytes.data(), static_cast<int>(fileBytes.size())), SDL_RWclose);
+    Surface file(read(bytes.get()), SDL_FreeSurface);
     if (!file) throw ArgumentError(std::string("the picture can't be read: ") + IMG_GetError());
     Surface surface(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!surface) throw ArgumentError(std::string("the picture can't be read: ") + SDL_GetError());

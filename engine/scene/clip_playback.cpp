@@ -39,9 +39,12 @@ void ClipPlayback::TellEvents() {
     std::vector<ClipEvent> due;
     double length = clip_->loop ? clip_->Length() : 0;
     auto round = [&](double time) { return length > 0 ? std::max(0.0, std::floor(time / length)) : 0; };
-    for (double now = round(told_); now <= round(time_); ++now)
+    constexpr double mostRounds = 1000;  // A clip may be so short that a frame never got to their end.
+    const double last = round(time_);
+    for (double before = std::min(mostRounds, last - round(told_)); before >= 0; --before)
         for (const ClipEvent& event : clip_->Events())
-            if (double at = now * length + event.time; at > told_ && at <= time_) due.push_back(event);
+            if (double at = (last - before) * length + event.time; at > told_ && at <= time_)
+                due.push_back(event);
     told_ = time_;
 
     // Each call may change or destroy anything, this run of the clip too.

@@ -20,6 +20,12 @@ void ContentMender::Doubt(const std::string& bundle) {
     if (_known.insert(bundle).second) _doubted.push_back(bundle);
 }
 
+Engine::Routine ContentMender::DoubtWrongFiles() {
+    std::vector<std::string> damaged;
+    co_await InBackground([&] { damaged = InstalledFiles().Damaged(ContentCheck::Bytes); });
+    for (const std::string& name : damaged) Doubt(name);
+}
+
 Engine::Routine ContentMender::MendDoubted() {
     for (;;) {
         co_await Engine::Until([this] { return _begun && !_doubted.empty(); });

@@ -14,11 +14,14 @@ public:
     static inline Engine::Delegate<void(bool mended)> tellPlayer;
 
     void Begin() { _begun = true; }  // Until then the start mends, and doubts wait.
+    // Finds wrong bytes that can still be read, for which the start has no time.
+    void CompareAll() { StartRoutine(DoubtWrongFiles()); }
 
     void OnStart() override;
 
 private:
     void Doubt(const std::string& bundle);
+    Engine::Routine DoubtWrongFiles();
     Engine::Routine MendDoubted();
     Engine::Routine Mend(std::vector<std::string> bundles);
     // Both add what they got to `whole`.

@@ -57,6 +57,19 @@ TEST_F(ContentMenderTest, InstallsWhatThePackageBrings) {
     EXPECT_TRUE(Opens());
 }
 
+TEST_F(ContentMenderTest, FindsWrongBytesThatCanBeRead) {
+    WritePackaged("update.ini", Ini("1.0.0", 2, Digests(whole)));
+    MakeZip(package / "assets/r41.zip", {{file, whole}});
+    std::string wrong = whole;
+    wrong[4000] = 'n';
+    WriteOwn("abs/" + file, wrong);
+    EXPECT_TRUE(Opens());
+    ContentMender::Instance()->CompareAll();
+    StepUntil([&] { return told.has_value(); });
+    EXPECT_EQ(told, true);
+    EXPECT_EQ(Installed(file), whole);
+}
+
 TEST_F(ContentMenderTest, FetchesWhatAPatchBrought) {
     WritePackaged("update.ini", Ini("1.0.0", 2, Digests("older")));
     WriteOwn("update.ini", Ini("1.0.0", 3, Digests(whole)));

@@ -263,7 +263,10 @@ void AssetsInitializer::EnterLua() {
     auto owner = SceneObject::Find("GameManager/LuaManager");
     if (!owner) return Log::Error("Unable to find LuaManager by path \"GameManager/LuaManager\"");
     owner->Need<LuaManager>("").Init();
-    if (auto mender = ContentMender::Instance()) mender->Begin();
+    if (auto mender = ContentMender::Instance()) {
+        mender->Begin();
+        mender->CompareAll();
+    }
 }
 
 std::string AssetsInitializer::GetLan(std::string LoadingTip::* tip) const {

@@ -28,6 +28,7 @@ template <class T, auto release>
 using Held = std::unique_ptr<T, Release<release>>;
 
 constexpr int readBlock = 32768;
+constexpr std::int64_t mostPixels = 4096 * 4096;  // Of one picture. Several are in memory at a time.
 
 // Films are read from memory.
 struct Reader {
@@ -87,20 +88,21 @@ public:
         auto decoder = OpenStream(AVMEDIA_TYPE_AUDIO, stream);
         if (!decoder) return sound;
         file_->streams[pictureStream_]->discard = AVDISCARD_ALL;
-        SwrContext* made = nullptr;
-        AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
-        swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_S16, frequency, &decoder->ch_layout,
-                            decoder->sample_fmt, decoder->sample_rate, 0, nullptr);
-        Held<SwrContext, swr_free> resampler(made);
-        if (!resampler || swr_init(made) < 0) return sound;
+        const Held<SwrContext, swr_free> resampler(swr_alloc());
+        const Held<AVFrame, av_frame_free> part(av_frame_alloc());
         while (!stop.stop_requested() && NextFrame(*decoder, stream)) {
-            const int most = swr_get_out_samples(made, frame_->nb_samples);
-            const std::size_t end = sound.size();
-            sound.resize(end + 2 * static_cast<std::size_t>(std::max(most, 0)));
-            auto* to = reinterpret_cast<std::uint8_t*>(sound.data() + end);
-            const int count = swr_convert(made, &to, most, const_cast<const std::uint8_t**>(frame_->data),
-                                          frame_->nb_samples);
-            sound.resize(end + 2 * static_cast<std::size_t>(std::max(count, 0)));
+            av_frame_unref(part.get());
+            part->ch_layout = AV_CHANNEL_LAYOUT_STEREO;
+            part->format = AV_SAMPLE_FMT_S16;
+            part->sample_rate = frequency;
+            int result = swr_convert_frame(resampler.get(), part.get(), frame_.get());
+            if (result == AVERROR_INPUT_CHANGED) {  // From here on it has other channels, say.
+                swr_close(resampler.get());
+                result = swr_convert_frame(resampler.get(), part.get(), frame_.get());
+            }
+            if (result < 0) continue;
+            const auto* samples = reinterpret_cast<const std::int16_t*>(part->data[0]);
+            sound.insert(sound.end(), samples, samples + std::ptrdiff_t{2} * part->nb_samples);
         }
         return sound;
     }
@@ -124,6 +126,7 @@ private:
         Codec decoder(avcodec_alloc_context3(codec));
         avcodec_parameters_to_context(decoder.get(), file_->streams[stream]->codecpar);
         decoder->thread_count = 1;
+        decoder->max_pixels = mostPixels;
         return avcodec_open2(decoder.get(), codec, nullptr) < 0 ? nullptr : std::move(decoder);
     }
 

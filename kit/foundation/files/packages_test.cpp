@@ -42,6 +42,9 @@ TEST_F(PackagesTest, OpenTheUpdatedPackageBeforeThePackagedOne) {
     EXPECT_EQ(Tips(), "old");
     PubABManager::UnloadAB("com.brasko.baseui");
     EXPECT_EQ(Tips(), "new");
+    PubABManager::UnloadAB("com.brasko.baseui");
+    app.WriteOwn("PubUI/com.brasko.baseui", "damaged");
+    EXPECT_EQ(Tips(), "old");
 }
 
 TEST_F(PackagesTest, FallBackToBuiltInAssets) {

@@ -7,12 +7,14 @@ namespace BKPublic {
 
 std::shared_ptr<Engine::Bundle> PubABLoader::LoadAb(const std::string& strFile) {
     try {
-        return FileSystemManager::Instance()->fileLoader->LoadFromFile(DataRelatePath + "/" + strFile,
-                                                                       ReadMode::CheckALL);
+        for (ReadMode place : {ReadMode::OnlyPersistentDataPath, ReadMode::OnlyStreamingAssetsPath})
+            if (auto bundle = FileSystemManager::Instance()->fileLoader->LoadFromFile(
+                    DataRelatePath + "/" + strFile, place))
+                return bundle;
     } catch (const std::exception& error) {
         Engine::Log::Exception(error);
-        return nullptr;
     }
+    return nullptr;
 }
 
 }  // namespace BKPublic

@@ -7,7 +7,8 @@
 
 namespace BKPublic {
 
-// Finds the file of a kit package: the one that an update brought, else the one packed in the app.
+// Finds the file of a kit package: the one that an update brought, or when that is missing or damaged the one
+// packed in the app.
 class PubABLoader {
 public:
     static inline std::string DataRelatePath = "PubUI";  // The folder of the packages.

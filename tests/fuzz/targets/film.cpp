@@ -1,0 +1,12 @@
+#include "engine/film/decoder/film_decoder.h"
+#include "engine/film/video_clip.h"
+#include "tests/fuzz/target.h"
+
+static const FuzzTarget target(__FILE__, {"tests/data/film*", "tests/fuzz/film/*"},
+                               [](std::string_view bytes) {
+                                   const std::string film(bytes);
+                                   if (auto sound = Engine::VideoClip::Open(film)) sound->ReadSound({});
+                                   if (auto pictures = Engine::VideoClip::Open(film))
+                                       for (Engine::FilmPicture picture; pictures->ReadPicture(picture);) {
+                                       }
+                               });
