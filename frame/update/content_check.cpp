@@ -1,7 +1,5 @@
 #include "frame/update/content_check.h"
 
-#include <set>
-
 #include "engine/assets/bundle.h"
 #include "frame/packs/bundle_aes_stream.h"
 #include "frame/packs/bundle_name.h"
@@ -38,12 +36,16 @@ bool InstalledFiles::IsPackaged(const std::string& name) const {
     return !packaged.GetFileMD5(name).empty() && (digest.empty() || digest == packaged.GetFileMD5(name));
 }
 
-std::vector<std::string> InstalledFiles::Damaged(ContentCheck check) const {
+std::set<std::string> InstalledFiles::Names() const {
     std::set<std::string> names;
     for (const BKUpdateIni* list : {&packaged, &local})
         for (const auto& [name, digest] : list->GetFiles()) names.insert(name);
+    return names;
+}
+
+std::vector<std::string> InstalledFiles::Damaged(ContentCheck check) const {
     std::vector<std::string> damaged;
-    for (const std::string& name : names)
+    for (const std::string& name : Names())
         if (IsDamaged(name, check)) damaged.push_back(name);
     return damaged;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,7 @@ public:
     bool IsDamaged(const std::string& name, ContentCheck check) const;  // Or missing.
     bool IsPackaged(const std::string& name) const;  // The app's package brings the same one.
     std::vector<std::string> Damaged(ContentCheck check) const;
+    std::set<std::string> Names() const;
 
 private:
     BKUpdateIni packaged, local = BKUpdateIni::LocalUpdateIni();

@@ -1,6 +1,7 @@
 #include "frame/update/content_mender.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "frame/packs/resource_mgr.h"
 #include "frame/update/ab_repairer.h"
@@ -21,9 +22,13 @@ void ContentMender::Doubt(const std::string& bundle) {
 }
 
 Engine::Routine ContentMender::DoubtWrongFiles() {
-    std::vector<std::string> damaged;
-    co_await InBackground([&] { damaged = InstalledFiles().Damaged(ContentCheck::Bytes); });
-    for (const std::string& name : damaged) Doubt(name);
+    std::optional<InstalledFiles> installed;
+    co_await InBackground([&] { installed.emplace(); });
+    for (const std::string& name : installed->Names()) {
+        bool isDamaged = false;
+        co_await InBackground([&] { isDamaged = installed->IsDamaged(name, ContentCheck::Bytes); });
+        if (isDamaged) Doubt(name);
+    }
 }
 
 Engine::Routine ContentMender::MendDoubted() {
