@@ -45,22 +45,11 @@ endfunction()
 
 # precompile_headers(TARGET [HEADERS header...] USES target...)
 #
-# Nearly every file above engine/scene includes its world, which takes half the time to compile one. So its headers are
-# compiled once, with that folder, and reused above it. A folder that states PRECOMPILES adds these, for itself and for
-# those above: a target reuses the headers of the highest such folder that it uses, by way of others too. Tests reuse the
-# world's, together with the test library's.
+# Most of the time for a file goes into headers that nearly all files include. A folder that states PRECOMPILES has such
+# headers compiled once, for itself and for all above it: a target takes those of the highest such folder that it uses, by
+# way of others too, and may add its own. Tests take those of engine/scene, together with the test library's.
 function(precompile_headers target)
   cmake_parse_arguments(THESE "" "" "HEADERS;USES" ${ARGN})
-  set(headers <algorithm> <functional> <map> <memory> <optional> <string> <vector>
-    <engine/base/settings.h> <engine/base/text.h> <engine/scene/world.h>)
-  if(target STREQUAL engine_scene)
-    file(CONFIGURE OUTPUT test_headers.cpp CONTENT "")
-    add_library(test_headers OBJECT EXCLUDE_FROM_ALL ${CMAKE_CURRENT_BINARY_DIR}/test_headers.cpp)
-    target_link_libraries(test_headers PRIVATE engine_scene GTest::gmock)
-    target_precompile_headers(test_headers PRIVATE ${headers} <gmock/gmock.h>)
-    set(THESE_HEADERS <engine/scene/world.h>)
-  endif()
-
   get_property(folders GLOBAL PROPERTY FOLDERS_WITH_HEADERS)  # From the ground up.
   set(highest -1)
   foreach(used ${THESE_USES})
@@ -74,18 +63,28 @@ function(precompile_headers target)
 
   get_target_property(type ${target} TYPE)
   if(THESE_HEADERS)
-    list(TRANSFORM THESE_HEADERS REPLACE "^([^<].*)" "<\\1>")
-    target_precompile_headers(${target} PRIVATE ${headers} ${THESE_HEADERS})
+    get_property(headers GLOBAL PROPERTY HEADERS_OF_${source})
+    list(APPEND headers ${THESE_HEADERS})
+    set_property(GLOBAL PROPERTY HEADERS_OF_${target} ${headers})
     set_property(GLOBAL APPEND PROPERTY FOLDERS_WITH_HEADERS ${target})
+    list(TRANSFORM headers REPLACE "(.+)" "<\\1>")
+    target_precompile_headers(${target} PRIVATE ${headers})
     set(source ${target})
-  elseif(NOT source)
-    return()
   elseif(target MATCHES "_test$")
-    target_precompile_headers(${target} REUSE_FROM test_headers)
-  elseif(NOT type STREQUAL INTERFACE_LIBRARY)
+    if(TARGET test_headers AND NOT source STREQUAL engine_base)
+      target_precompile_headers(${target} REUSE_FROM test_headers)
+    endif()
+  elseif(source AND NOT type STREQUAL INTERFACE_LIBRARY)
     target_precompile_headers(${target} REUSE_FROM ${source})
   endif()
   set_property(GLOBAL PROPERTY HEADERS_FOR_${target} ${source})
+
+  if(target STREQUAL engine_scene)
+    file(CONFIGURE OUTPUT test_headers.cpp CONTENT "")
+    add_library(test_headers OBJECT EXCLUDE_FROM_ALL ${CMAKE_CURRENT_BINARY_DIR}/test_headers.cpp)
+    target_link_libraries(test_headers PRIVATE engine_scene GTest::gmock)
+    target_precompile_headers(test_headers PRIVATE ${headers} <gmock/gmock.h>)
+  endif()
 endfunction()
 
 # write_calls(FILE [HEADER header] NAMESPACE name FUNCTION function CALLS name... PARAMETERS text ARGUMENTS text) writes a
