@@ -128,7 +128,7 @@ TEST(AccountWays, LeadFromTheGameToItsAccount) {
 
         player.Click(manages + "PanelBound/Actions/ButtonFindGuest");
         player.Click("DialogFindGuest/PanelFindGuest/PanelFind/ButtonFind");
-        player.ClickText("@mobile");
+        player.ClickText("Cat ");
         EXPECT_TRUE(player.StepUntil([&] { return !player.Part("DialogFindGuest"); }));
     }
 }
