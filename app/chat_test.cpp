@@ -84,8 +84,10 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
         };
         say("点击链接领取");  // Is stopped.
         say("hello idiot");
-        EXPECT_TRUE(StepUntil(host, [] { return TextOf("ChatPanel (copy)/Panel/Lines").contains("Momo"); }));
-        EXPECT_THAT(TextOf("ChatPanel (copy)/Panel/Lines"), testing::EndsWith(": hello *****\nMomo: Meow!"));
+        EXPECT_TRUE(
+            StepUntil(host, [] { return TextOf("ChatPanel (copy)/Panel/Lines/Text").contains("Momo"); }));
+        EXPECT_THAT(TextOf("ChatPanel (copy)/Panel/Lines/Text"),
+                    testing::EndsWith(": hello *****\nMomo: Meow!"));
         auto* name = Find<InputField>("ChatPanel (copy)/Panel/Name");
         name->Focus();
         name->SetText("官方");

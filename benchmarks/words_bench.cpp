@@ -110,7 +110,8 @@ int main() {
     auto chat = std::make_shared<ChatCheck>();
     chat->InitChannel(true, "", "");
     stage.Step();
-    DictStringList dictionary(DictionaryKind::Words);
+    EntryStarts starts;
+    DictStringList dictionary(DictionaryKind::Words, starts);
     dictionary.Init(ShieldInfo::Instance()->GetByType(1)->StringList());
     KnownSearch known(words);
 

@@ -15,6 +15,10 @@ bool Same(const std::shared_ptr<const DelegateList::Entry>& a,
 DelegateList::DelegateList(std::shared_ptr<const Entry> entry)
     : entries_(std::make_shared<const Entries>(1, std::move(entry))) {}
 
+void DelegateList::Hold(const Entry* entry) { *this = DelegateList(std::shared_ptr<const Entry>(entry)); }
+
+void DelegateList::RefuseEmpty() { throw NullReferenceError("the callback is empty"); }
+
 const DelegateList::Entries& DelegateList::List() const {
     static const Entries none;
     return entries_ ? *entries_ : none;

@@ -34,6 +34,9 @@ public:
     bool operator==(const DelegateList& other) const;
 
 protected:
+    void Hold(const Entry* entry);  // Takes it over.
+    [[noreturn]] static void RefuseEmpty();
+
     std::shared_ptr<const Entries> entries_;
 };
 
@@ -91,7 +94,7 @@ public:
     // Runs every function and gives the last one's result. What a function adds or removes counts from the
     // next call on. An empty delegate throws.
     R operator()(Args... args) const {
-        if (!entries_) throw NullReferenceError("the callback is empty");
+        if (!entries_) RefuseEmpty();
         auto entries = entries_;
         if constexpr (std::is_void_v<R>) {
             for (const auto& entry : *entries)
@@ -141,10 +144,6 @@ private:
         Method method_;
     };
 
-    // One kind of shared pointer for all of them spares the compiler much work.
-    void Hold(const DelegateList::Entry* entry) {
-        static_cast<DelegateList&>(*this) = DelegateList(std::shared_ptr<const DelegateList::Entry>(entry));
-    }
     template <class T>
     static auto Keep(T* target) {
         if constexpr (std::derived_from<T, Object>)

@@ -4,6 +4,22 @@
 
 namespace Engine {
 
+FieldError::FieldError(const std::string& place, const std::string& reason)
+    : ArgumentError(place.empty() ? reason : place + ": " + reason), place_(place), reason_(reason) {}
+
+FieldError FieldError::Inside(std::string_view outer) const {
+    const std::string between = place_.empty() || place_[0] == '[' ? "" : ".";
+    return {std::string(outer) + between + place_, reason_};
+}
+
+void FieldReader::RefuseUnknown() const {
+    if (rules_.unknown == UnknownFields::Ignore) return;
+    for (const auto& [name, value] : from_.Members())
+        if (!known_.contains(name)) throw FieldError(name, "there is no such field");
+}
+
+void Detail::Refuse(const char* wanted) { throw FieldError("", std::string("expected ") + wanted); }
+
 void FieldValue<Color>::Read(const Json& from, Color& to) {
     if (!from.IsText()) {
         auto [r, g, b, a] = Detail::ReadNumbers<4>(from);

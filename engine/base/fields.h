@@ -42,11 +42,8 @@ public:
 // A value that doesn't fit its field. `place` grows on the way out: "children[2].color".
 class FieldError : public ArgumentError {
 public:
-    FieldError(const std::string& place, const std::string& reason)
-        : ArgumentError(place.empty() ? reason : place + ": " + reason), place_(place), reason_(reason) {}
-    FieldError Inside(const std::string& outer) const {
-        return {place_.empty() ? outer : outer + (place_[0] == '[' ? "" : ".") + place_, reason_};
-    }
+    FieldError(const std::string& place, const std::string& reason);
+    FieldError Inside(std::string_view outer) const;
 
 private:
     std::string place_, reason_;
@@ -77,15 +74,11 @@ public:
         try {
             ReadValue(*value, field, rules_);
         } catch (const FieldError& error) {
-            throw error.Inside(std::string(name));
+            throw error.Inside(name);
         }
     }
 
-    void RefuseUnknown() const {
-        if (rules_.unknown == UnknownFields::Ignore) return;
-        for (const auto& [name, value] : from_.Members())
-            if (!known_.contains(name)) throw FieldError(name, "there is no such field");
-    }
+    void RefuseUnknown() const;
 
 private:
     const Json& from_;
@@ -108,8 +101,9 @@ struct FieldValue;
 
 namespace Detail {
 
+[[noreturn]] void Refuse(const char* wanted);
 inline void Expect(bool holds, const char* wanted) {
-    if (!holds) throw FieldError("", std::string("expected ") + wanted);
+    if (!holds) Refuse(wanted);
 }
 
 // A row of numbers, as positions and colours are written.

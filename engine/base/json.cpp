@@ -191,6 +191,12 @@ private:
 
 }  // namespace
 
+Json::Json(const Json&) = default;
+Json::Json(Json&&) noexcept = default;
+Json& Json::operator=(const Json&) = default;
+Json& Json::operator=(Json&&) noexcept = default;
+Json::~Json() = default;
+
 Json::Json(float value) {
     char digits[32];
     auto [end, error] = std::to_chars(digits, digits + sizeof digits, value);

@@ -30,6 +30,11 @@ public:
     Json(const char* value) : value_(std::string(value)) {}
     Json(Array value) : value_(std::move(value)) {}
     Json(Object value) : value_(std::move(value)) {}
+    Json(const Json&);
+    Json(Json&&) noexcept;
+    Json& operator=(const Json&);
+    Json& operator=(Json&&) noexcept;
+    ~Json();
 
     // The error tells what is wrong and in which line.
     static std::expected<Json, std::string> Parse(std::string_view text);

@@ -56,6 +56,10 @@ void Log::Exception(std::exception_ptr error) {
     }
 }
 
+void Log::Info(std::string_view text) { Write({LogKind::Info, std::string(text), {}}); }
+void Log::Warning(std::string_view text) { Write({LogKind::Warning, std::string(text), {}}); }
+void Log::Error(std::string_view text) { Write({LogKind::Error, std::string(text), {}}); }
+
 void Log::Write(const LogLine& line) {
     if (showOnConsole) {
         std::string text = Prefix(line.kind) + WithoutColours(line.text) + '\n' + line.stack +

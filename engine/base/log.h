@@ -22,9 +22,9 @@ using LogListener = Delegate<void(const LogLine&)>;
 // but no listener, so nothing goes round in circles.
 class Log {
 public:
-    static void Info(std::string_view text) { Write({LogKind::Info, std::string(text), {}}); }
-    static void Warning(std::string_view text) { Write({LogKind::Warning, std::string(text), {}}); }
-    static void Error(std::string_view text) { Write({LogKind::Error, std::string(text), {}}); }
+    static void Info(std::string_view text);
+    static void Warning(std::string_view text);
+    static void Error(std::string_view text);
     static void Exception(const std::exception& error);
     static void Exception(std::exception_ptr error);
     static void Write(const LogLine& line);

@@ -16,10 +16,7 @@ public:
     Object() : anchor_(new Anchor{this}) {}
     Object(const Object&) = delete;
     Object& operator=(const Object&) = delete;
-    virtual ~Object() {
-        EmptyReferences();
-        anchor_->Release();
-    }
+    virtual ~Object();
 
     // How many Refs hold this object. An asset that nobody holds may be unloaded.
     std::size_t ReferenceCount() const {

@@ -53,10 +53,10 @@ public:
 
 class FormatArgument {
 public:
-    FormatArgument(std::string_view text) : value_(std::string(text)) {}
-    FormatArgument(const char* text) : value_(std::string(text)) {}
-    FormatArgument(const std::string& text) : value_(text) {}
-    FormatArgument(bool value) : value_(std::string(value ? "True" : "False")) {}
+    FormatArgument(std::string text) : value_(std::move(text)) {}
+    FormatArgument(std::string_view text) : FormatArgument(std::string(text)) {}
+    FormatArgument(const char* text) : FormatArgument(std::string(text)) {}
+    FormatArgument(bool value) : FormatArgument(value ? "True" : "False") {}
     FormatArgument(std::integral auto number) : value_(static_cast<std::int64_t>(number)) {}
     FormatArgument(float number);
     FormatArgument(double number) : value_(number) {}

@@ -6,7 +6,7 @@ namespace Engine {
 
 // The class's full name as it stands in the code, "BKPublic::TaskManager".
 template <class T>
-constexpr std::string_view FullTypeName() {
+consteval std::string_view FullTypeName() {
     std::string_view text = __PRETTY_FUNCTION__;
     text.remove_prefix(text.find("T = ") + 4);
     return text.substr(0, text.rfind(']'));
@@ -14,7 +14,7 @@ constexpr std::string_view FullTypeName() {
 
 // Without namespaces and outer classes: "TaskManager".
 template <class T>
-constexpr std::string_view TypeName() {
+consteval std::string_view TypeName() {
     std::string_view text = FullTypeName<T>();
     auto arguments = text.find('<');
     auto colon = text.substr(0, arguments).rfind(':');

@@ -9,6 +9,7 @@ public:
     bool Pressed() const { return pressed_; }  // Went down in this frame.
     bool Held() const { return pressed_ || down_; }
     bool Released() const { return released_; }  // Went up in this frame.
+    bool DownNext() const { return nextDown_; }  // As the device told last.
 
     void Set(bool down) {
         if (down == nextDown_) return;

@@ -7,8 +7,8 @@
 namespace Engine {
 namespace {
 
-// Sticks never rest exactly in the middle.
-constexpr float rest = 0.2f, pressedFrom = 0.5f;
+// Sticks never rest exactly in the middle, nor anywhere else: one that trembles is pressed once.
+constexpr float rest = 0.2f, pressedFrom = 0.5f, heldFrom = 0.4f;
 
 float AngleOf(Vector2 direction) {
     if (direction.Length() < rest) return 0;
@@ -36,7 +36,8 @@ void Gamepad::MoveStick(Stick stick, Vector2 position) {
     using enum GamepadControl;
     nextSticks_[static_cast<std::size_t>(stick)] = position;
     auto press = [&](GamepadControl ofLeft, GamepadControl ofRight, float way) {
-        controls_[static_cast<std::size_t>(stick == Stick::Left ? ofLeft : ofRight)].Set(way >= pressedFrom);
+        ButtonState& control = controls_[static_cast<std::size_t>(stick == Stick::Left ? ofLeft : ofRight)];
+        control.Set(way >= (control.Held() ? heldFrom : pressedFrom));
     };
     press(LeftStickUp, RightStickUp, position.y);
     press(LeftStickDown, RightStickDown, -position.y);

@@ -77,6 +77,17 @@ TEST_F(InputTest, TellsMovementWheelAndTypingOfTheFrame) {
     EXPECT_TRUE(input.keyboard.State(Key::Backspace).Held());
 }
 
+TEST_F(InputTest, KeepsControlWithItsKeyHoweverSlowTheFramesAre) {
+    input.keyboard.Press(Key::Control);
+    world.Step(0.01f);
+    input.keyboard.Press(Key::A);
+    input.keyboard.Release(Key::Control);
+    input.keyboard.Press(Key::Left);
+    world.Step(0.01f);
+    EXPECT_THAT(input.keyboard.Strokes(),
+                ElementsAre(KeyStroke{"", Key::A, false, true}, KeyStroke{"", Key::Left}));
+}
+
 TEST_F(InputTest, ReadsActionsFromTheGamepadThatWasTouchedLast) {
     std::vector<std::string> told;
     input.gamepadAttached.Add([&](const auto& gamepad) { told.push_back("+" + gamepad->Name()); });
@@ -117,6 +128,11 @@ TEST_F(InputTest, MeasuresSticksAsAnglesAndAsDirections) {
     EXPECT_TRUE(pad->State(GamepadControl::LeftStickDown).Pressed());
     EXPECT_FALSE(pad->State(GamepadControl::RightStickDown).Held());
     EXPECT_EQ(pad->DirectionAngle(), 270);
+    for (auto [tilt, held] : {std::pair{-0.45f, true}, {-0.3f, false}, {-0.45f, false}}) {
+        pad->MoveStick(Stick::Left, {0, tilt});
+        world.Step(0.01f);
+        EXPECT_EQ(pad->State(GamepadControl::LeftStickDown).Held(), held);
+    }
 }
 
 TEST_F(SystemEventsTest, ReachPointerKeyboardScreenAndApplication) {

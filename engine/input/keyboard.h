@@ -21,10 +21,11 @@ enum class Key {
 };
 // clang-format on
 
-// One step of typing: either text to insert, or a key that has none.
+// One step of typing: either text to insert, or a key that has none, with what was held down beside it.
 struct KeyStroke {
     std::string text;
     Key key = Key::None;
+    bool shift = false, control = false;
     bool operator==(const KeyStroke&) const = default;
 };
 
@@ -37,7 +38,7 @@ public:
     // What the device tells.
     void Press(Key key) {
         keys_[static_cast<std::size_t>(key)].Set(true);
-        nextStrokes_.push_back({"", key});
+        nextStrokes_.push_back({"", key, IsDown(Key::Shift), IsDown(Key::Control)});
     }
     void Release(Key key) { keys_[static_cast<std::size_t>(key)].Set(false); }
     void Type(std::string text) { nextStrokes_.push_back({std::move(text)}); }
@@ -48,6 +49,8 @@ public:
     }
 
 private:
+    bool IsDown(Key key) const { return State(key).DownNext(); }
+
     std::array<ButtonState, static_cast<std::size_t>(Key::Count)> keys_;
     std::vector<KeyStroke> strokes_, nextStrokes_;
 };

@@ -7,6 +7,9 @@
 #include "engine/net/net_settings.h"
 
 namespace Engine {
+
+const SettingsGroup<NetSettings> net("net", Gaps::Allowed);
+
 namespace {
 
 struct Address {

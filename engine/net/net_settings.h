@@ -17,6 +17,6 @@ struct NetSettings {
         io("authority", authority);
     }
 };
-inline const SettingsGroup<NetSettings> net("net", Gaps::Allowed);
+extern const SettingsGroup<NetSettings> net;
 
 }  // namespace Engine

@@ -16,6 +16,8 @@ void Component::Call(void (Component::*callback)(Args...), Args... args) {
 template void Component::Call(void (Component::*)());
 template void Component::Call(void (Component::*)(bool), bool);
 
+Component::~Component() = default;
+
 Transform& Component::Place() const { return owner_->transform; }
 
 void Component::SetEnabled(bool enabled) {

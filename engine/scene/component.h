@@ -12,6 +12,8 @@ class Transform;
 // runs on the main thread, and an error in one is logged and ends only that callback.
 class Component : public Object {
 public:
+    ~Component() override;
+
     SceneObject& Owner() const { return *owner_; }
     Transform& Place() const;
     const std::string& ClassName() const { return class_->name; }

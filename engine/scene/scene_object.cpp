@@ -149,6 +149,10 @@ void SceneObject::Refresh(std::vector<Component*> touched) {
     for (Component* component : touched) component->Refresh();
 }
 
+void SceneObject::RefuseNeed(std::string_view wanted, std::string_view path) const {
+    throw NullReferenceError(name_ + " has no " + std::string(wanted) + " at \"" + std::string(path) + '"');
+}
+
 Component& SceneObject::Attach(const ComponentClass& description) {
     if (!description.make) throw ArgumentError(description.name + " can't be made without arguments");
     Component& component = *components_.emplace_back(description.make());

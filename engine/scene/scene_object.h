@@ -106,9 +106,7 @@ public:
             found = child;
         else if (child)
             found = child->Get<T>();
-        if (!found)
-            throw NullReferenceError(name_ + " has no " + std::string(TypeName<T>()) + " at \"" +
-                                     std::string(path) + '"');
+        if (!found) RefuseNeed(TypeName<T>(), path);
         return *found;
     }
     // The same for a Ref, which tells the class itself: Ref<Label> title = panel.Need("Title");
@@ -161,6 +159,7 @@ private:
             if (SceneObject* child = children_[i]) child->Visit(inactive, visitor);
     }
 
+    [[noreturn]] void RefuseNeed(std::string_view wanted, std::string_view path) const;
     SceneObject* CopyTree(CopiedObjects& copies) const;
     void CopyFields(const SceneObject& from, const CopiedObjects& copies);
     void Enter(Scene* scene, SceneObject* parent);

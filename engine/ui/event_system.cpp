@@ -65,12 +65,11 @@ void EventSystem::Read(const Input& input) {
     if (pointer.State(used).Released()) MovePointer(pointer.Position(), false, used);
     if (pointer.Wheel() != Vector2{}) TurnWheel(pointer.Wheel());
 
-    const Keyboard& keyboard = input.keyboard;
-    for (const KeyStroke& stroke : keyboard.Strokes()) {
+    for (const KeyStroke& stroke : input.keyboard.Strokes()) {
         if (stroke.key == Key::None)
             TypeText(stroke.text);
         else
-            PressKey({stroke.key, keyboard.State(Key::Shift).Held(), keyboard.State(Key::Control).Held()});
+            PressKey({stroke.key, stroke.shift, stroke.control});
     }
 }
 

@@ -7,10 +7,7 @@ namespace Engine {
 // A component that lives in a rectangle. One that lacks it gets it.
 class Widget : public Component {
 public:
-    LayoutRect& Frame() const {
-        if (!frame_) frame_ = Owner().GetOrAdd<LayoutRect>();
-        return *frame_;
-    }
+    LayoutRect& Frame() const;
 
 private:
     mutable Ref<LayoutRect> frame_;

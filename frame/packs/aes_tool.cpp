@@ -4,6 +4,9 @@
 #include "frame/packs/pack_settings.h"
 
 namespace DAvevorizi {
+
+const Engine::SettingsGroup<PackSettings> packs("packs");
+
 namespace {
 
 std::string lastKey, formattedKey;

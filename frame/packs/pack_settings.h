@@ -17,6 +17,6 @@ struct PackSettings {
         io("testKey", testKey);
     }
 };
-inline const Engine::SettingsGroup<PackSettings> packs("packs");
+extern const Engine::SettingsGroup<PackSettings> packs;
 
 }  // namespace DAvevorizi

@@ -6,6 +6,9 @@
 #include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
+
+const Engine::SettingsGroup<LocationService> locationService("ipLocation");
+
 namespace {
 
 using Engine::WebRequest;

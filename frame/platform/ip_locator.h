@@ -15,7 +15,7 @@ struct LocationService {
         io("token", token);
     }
 };
-inline const Engine::SettingsGroup<LocationService> locationService("ipLocation");
+extern const Engine::SettingsGroup<LocationService> locationService;
 
 // Finds out from which region the device connects, and remembers the answer for later launches.
 class IPLocator : public MonoSingleton<IPLocator> {

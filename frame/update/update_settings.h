@@ -20,6 +20,6 @@ struct UpdateSettings {
         io("installChanges", installChanges);
     }
 };
-inline const Engine::SettingsGroup<UpdateSettings> updateServers("update");
+extern const Engine::SettingsGroup<UpdateSettings> updateServers;
 
 }  // namespace DAvevorizi

@@ -15,6 +15,9 @@
 #include "kit/foundation/web/ip_data.h"
 
 namespace DAvevorizi {
+
+const Engine::SettingsGroup<UpdateSettings> updateServers("update");
+
 namespace {
 
 using Engine::Format;

@@ -6,6 +6,8 @@ using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
 
+const Engine::SettingsGroup<StoreAccounts> storeAccounts("purchase");
+
 void IAPAli::SDKPurchase(int productId, bool) {
     m_store->InitiatePurchase(productId, {this, &IAPAli::OnPurchaseResult});
 }

@@ -15,6 +15,6 @@ struct StoreAccounts {
         io("weChatAppId", weChatAppId);
     }
 };
-inline const Engine::SettingsGroup<StoreAccounts> storeAccounts("purchase");
+extern const Engine::SettingsGroup<StoreAccounts> storeAccounts;
 
 }  // namespace DAvevorizi

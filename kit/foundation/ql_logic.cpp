@@ -4,6 +4,9 @@
 #include "kit/foundation/pub_interface.h"
 
 namespace BKPublic::QLPush {
+
+const Engine::SettingsGroup<LogService> logService("logService");
+
 namespace {
 
 IPubInterface& Game() { return *PubInterfaceMgr::Instance()->GetPubInterface(); }

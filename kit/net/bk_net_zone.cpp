@@ -6,6 +6,8 @@
 
 namespace BKPublic {
 
+const Engine::SettingsGroup<ZoneService> zoneService("netZone");
+
 void BKNetZone::Update(NetZoneCallBack callback) {
     netzoneCallback = std::move(callback);
     auto read = [](std::shared_ptr<Engine::WebRequest> answer) {

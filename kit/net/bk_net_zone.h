@@ -11,7 +11,7 @@ struct ZoneService {
     std::string url;
     void Fields(auto& io) { io("url", url); }
 };
-inline const Engine::SettingsGroup<ZoneService> zoneService("netZone");
+extern const Engine::SettingsGroup<ZoneService> zoneService;
 
 // Asks a web service in which network the device is: a company's own, or the public one.
 class BKNetZone {

@@ -14,7 +14,7 @@ struct PurchaseKeys {
         io("receiptKey", receiptKey);
     }
 };
-inline const Engine::SettingsGroup<PurchaseKeys> purchaseKeys("purchase");
+extern const Engine::SettingsGroup<PurchaseKeys> purchaseKeys;
 
 struct Define {
     static const std::string& DEC_STR() { return purchaseKeys->orderKey; }

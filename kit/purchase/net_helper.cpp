@@ -5,6 +5,9 @@
 #include "kit/purchase/log_util.h"
 
 namespace BKPublic::Purchasing {
+
+const Engine::SettingsGroup<PurchaseKeys> purchaseKeys("purchase");
+
 namespace {
 
 const LogUtil logger("NetHelper");

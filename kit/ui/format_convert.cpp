@@ -1,7 +1,5 @@
 #include "kit/ui/format_convert.h"
 
-#include <regex>
-
 #include "engine/base/text.h"
 
 namespace BKPublic::UI {
@@ -23,20 +21,22 @@ constexpr std::pair<const char*, const char*> marks[] = {
     {"#Y", "<color=yellow>"},
 };
 
-// Only the first colour that the pattern finds, but everywhere in the text.
-std::string ConvertColor(const std::string& text, const std::regex& pattern) {
-    std::smatch color;
-    if (!std::regex_search(text, color, pattern)) return text;
-    return Engine::ReplaceAll(text, color.str(), "<color=#" + color.str(1) + ">");
+// Only the first colour of so many digits, but everywhere in the text.
+std::string ConvertColor(const std::string& text, std::size_t digits) {
+    for (auto at = text.find("#c"); at != text.npos; at = text.find("#c", at + 1)) {
+        const std::string color = text.substr(at + 2, digits);
+        if (color.size() == digits && color.find_first_not_of("0123456789ABCDEFabcdef") == color.npos)
+            return Engine::ReplaceAll(text, "#c" + color, "<color=#" + color + ">");
+    }
+    return text;
 }
 
 }  // namespace
 
 std::string FormatConvert::ConvertText(const std::string& strText) {
-    static const std::regex eightDigits("#c([A-Fa-f0-9]{8})"), sixDigits("#c([A-Fa-f0-9]{6})");
     std::string text = strText;
     for (auto [mark, tag] : marks) text = Engine::ReplaceAll(text, mark, tag);
-    return ConvertColor(ConvertColor(text, eightDigits), sixDigits);
+    return ConvertColor(ConvertColor(text, 8), 6);
 }
 
 }  // namespace BKPublic::UI

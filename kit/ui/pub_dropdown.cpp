@@ -4,46 +4,42 @@
 
 namespace BKPublic::UI {
 
-void PubDropdown::OnCreated() {
-    GamepadWidget::OnCreated();
-    selectedIdx_ = Value();
-}
-
 bool PubDropdown::InputCallback(std::string_view key, PressEvent type) {
+    if (IsOpen()) return WalkList(key, type);
     if (IsSelection() && stickController.IsRespondStick(key)) return stickController.Move(key, type);
     if (!Owner().Active()) return false;
+    bool opens = key == (respondA ? EventDef::A : HandleBind::BtnToString(bindExBtn));
+    if (!opens || type != PressEvent::WasPressed || !CanInteract()) return false;
+    Show();
+    selectedIdx_ = Value();
+    SelectOption(0);
+    return true;
+}
+
+bool PubDropdown::WalkList(std::string_view key, PressEvent type) {
+    constexpr float repeatSeconds = 0.2f;
+    auto is = [&](BindBtn button) { return HandleBind::BtnToString(button) == key; };
     bool pressed = type == PressEvent::WasPressed;
-    if (!showDropDown_) {
-        bool opens = key == (respondA ? EventDef::A : HandleBind::BtnToString(bindExBtn));
-        if (!opens || !pressed || !CanInteract()) return false;
-        Show();
-        showDropDown_ = true;
-        selectedIdx_ = Value();
-        SelectOption(0);
-        return true;
-    }
-    if (key == HandleBind::BtnToString(bindCancelBtn)) {
+    if (is(bindCancelBtn)) {
         Close();
-        return true;
-    }
-    if (!pressed) return false;
-    if (key == EventDef::A) {
-        int chosen = selectedIdx_;
+    } else if (is(bindUpBtn) || is(bindDownBtn)) {
+        if (!pressed && (type != PressEvent::IsPressed || sinceMove_.Seconds() < repeatSeconds)) return true;
+        sinceMove_.Restart();
+        if (IsSelection()) selectedIdx_ = Value();  // A finger opened the list.
+        SelectOption(is(bindUpBtn) ? -1 : 1);
+    } else if (key == EventDef::A && pressed) {
+        int chosen = IsSelection() ? Value() : selectedIdx_;
         Close();
         SetValue(chosen);
-    } else if (key == HandleBind::BtnToString(bindUpBtn)) {
-        SelectOption(-1);
-    } else if (key == HandleBind::BtnToString(bindDownBtn)) {
-        SelectOption(1);
     } else {
-        return false;
+        return key.starts_with("LeftStick");  // The stick doesn't leave an open list.
     }
     return true;
 }
 
 void PubDropdown::Close() {
     Hide();
-    showDropDown_ = false;
+    if (!IsSelection()) BecomeSelection();
 }
 
 void PubDropdown::SelectOption(int dir) {
@@ -73,9 +69,8 @@ void PubDropdown::KeepInViewPort() {
 
 bool PubDropdown::ContainsUI(const Engine::Ref<Engine::SceneObject>& uiObject) {
     if (!uiObject || uiObject == Itself()) return static_cast<bool>(uiObject);
-    for (int i = 0; i < static_cast<int>(Options().size()); ++i)
-        if (OptionObject(i) == uiObject) return true;
-    return false;
+    auto content = Owner().Child("Dropdown List/Viewport/Content");
+    return content && uiObject->Parent() == content.Get();
 }
 
 void PubDropdown::SetSelect(bool select) {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/dropdown.h"
 #include "kit/ui/gamepad/gamepad_widget.h"
+#include "kit/ui/gamepad/stopwatch.h"
 
 namespace BKPublic::UI {
 
@@ -16,7 +17,6 @@ public:
     bool InputCallback(std::string_view key, PressEvent type) override;
     void SetSelect(bool select) override;
     bool ContainsUI(const Engine::Ref<Engine::SceneObject>& uiObject) override;
-    void OnCreated() override;
 
     void Fields(auto& io) {
         GamepadWidget::Fields(io);
@@ -28,13 +28,14 @@ public:
     }
 
 private:
+    bool WalkList(std::string_view key, PressEvent type);
     void SelectOption(int dir);  // -1 for the one above, 1 for the one below.
     void KeepInViewPort();
     Engine::Ref<Engine::SceneObject> OptionObject(int index) const;
     void Close();
 
-    bool showDropDown_ = false;  // A key opened the list.
-    int selectedIdx_ = 0;        // The option that is highlighted.
+    int selectedIdx_ = 0;  // The option that is highlighted.
+    Stopwatch sinceMove_;
 };
 
 }  // namespace BKPublic::UI

@@ -11,11 +11,11 @@ bool PubSlider::InputCallback(std::string_view key, PressEvent type) {
         return true;
     }
     if (type == PressEvent::WasPressed ? !heldKey_.empty() : key != heldKey_) return false;
-    heldKey_ = key;
     float way = key == HandleBind::BtnToString(bindUpBtn)     ? step
                 : key == HandleBind::BtnToString(bindDownBtn) ? -step
                                                               : 0;
     if (way == 0) return false;
+    heldKey_ = key;
     if (type == PressEvent::WasPressed || sinceStep_.Seconds() >= interval) {
         SetValue(Value() + way);
         sinceStep_.Restart();

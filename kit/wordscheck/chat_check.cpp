@@ -13,13 +13,6 @@ namespace {
 
 constexpr int serialNumCount = 6;  // Digits that make a number to get in touch by.
 
-CheckedText Prepare(const std::string& strIn, const std::string& strOutProtect) {
-    CheckedText text{WordsConvert::ShieldConvet(strIn), {}};
-    SpecialCode::ProtectLink(text.normal);
-    text.ranges = ProtectedRanges(text.normal, strOutProtect);
-    return text;
-}
-
 }  // namespace
 
 ChatCheck::ChatCheck() {
@@ -51,6 +44,7 @@ void ChatCheck::AddChatShield() {
 }
 
 void ChatCheck::InitDict() {
+    starts_ = {};
     dicStrListWd.Init(std::exchange(listTotalWordsShield, {}));
     dicStrListSc.Init(std::exchange(listSentenceShield, {}));
     for (const auto& [type, adds, words] : lists_->Increments())
@@ -61,6 +55,14 @@ void ChatCheck::DealChatWhiteList() {
     listWordsShieldWhite = ApplyWhiteList(wordsWhiteProtectName_, dicStrListWd);
     listSentenceShieldWhite = ApplyWhiteList(sentenceWhiteProtectName_, dicStrListSc);
     if (InitFinishAction) InitFinishAction();
+}
+
+CheckedText ChatCheck::Prepare(const std::string& strIn, const std::string& strOutProtect) const {
+    CheckedText text{WordsConvert::ShieldConvet(strIn), {}};
+    SpecialCode::ProtectLink(text.normal);
+    text.ranges = ProtectedRanges(text.normal, strOutProtect);
+    text.firstEntry = starts_.NextIn(text.normal.units, 0);
+    return text;
 }
 
 std::string ChatCheck::ShieldWord(const std::string& strIn, const std::string& strOutProtect) const {
@@ -95,7 +97,8 @@ bool ChatCheck::IsSentenceShield(const CheckedText& text, bool bSerialNum, bool 
         return true;
     if (bCheckPhoneNum && text.normal.traits & PhoneStart && SpecialCode::CheckPhoneNumber(plain))
         return true;
-    return CheckComon::IsNewContainListValue(plain, dicStrListSc, listSentenceShieldWhite);
+    return CheckComon::IsNewContainListValue(plain, dicStrListSc, listSentenceShieldWhite,
+                                             hasGaps ? 0 : text.firstEntry);
 }
 
 bool ChatCheck::IsShieldEx(const std::string& strIn, bool bSerialNum, const std::string& strOutProtect,

@@ -47,6 +47,7 @@ private:
     void InitDict();
     void DealChatWhiteList();
 
+    CheckedText Prepare(const std::string& strIn, const std::string& strOutProtect) const;
     Places BannedPlaces(const CheckedText& text) const;
     bool IsSentenceShield(const CheckedText& text, bool bSerialNum, bool bCheckPhoneNum) const;
     DictStringList* DictionaryOf(int type);
@@ -57,7 +58,9 @@ private:
     bool needLangShield_ = false;
     std::string wordsWhiteProtectName_, sentenceWhiteProtectName_;
     std::vector<std::string> listTotalWordsShield, listSentenceShield;
-    DictStringList dicStrListWd{DictionaryKind::Words}, dicStrListSc{DictionaryKind::Sentences};
+    EntryStarts starts_;  // Of both dictionaries.
+    DictStringList dicStrListWd{DictionaryKind::Words, starts_},
+        dicStrListSc{DictionaryKind::Sentences, starts_};
     WhiteLines listWordsShieldWhite, listSentenceShieldWhite;
 };
 

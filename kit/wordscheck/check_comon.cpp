@@ -68,13 +68,14 @@ bool IsWhiteProtectMatch(std::u16string_view text, std::u16string_view entry, co
 void CheckComon::ShieldWords(const CheckedText& text, const DictStringList& dictionary,
                              const WhiteLines& white, Places& banned) {
     const std::u16string& units = text.normal.units;  // A zero stands behind its end.
-    const DictionaryShelf& words = dictionary.words;
-    for (auto place = words.NextStart(units, 0); place < units.size();
-         place = words.NextStart(units, place + 1)) {
+    const EntryStarts& starts = dictionary.Starts();
+    for (auto place = starts.NextIn(units, text.firstEntry); place < units.size();
+         place = starts.NextIn(units, place + 1)) {
         std::size_t next = place + 1;
         while (units[next] == u' ') ++next;
-        const auto* bucket = words.At(units[place], units[next]);
-        if (!bucket || text.ranges.Has(place)) continue;
+        if (!starts.MayHave(units[place], units[next]) || text.ranges.Has(place)) continue;
+        const auto* bucket = dictionary.words.At(units[place]);
+        if (!bucket) continue;
         std::u16string_view fromHere = std::u16string_view(units).substr(place);
         for (const CShieldLevel& entry : *bucket) {
             std::size_t end = FindEnd(fromHere, 0, entry.strShield);
@@ -90,13 +91,11 @@ void CheckComon::ShieldWords(const CheckedText& text, const DictStringList& dict
 
 void CheckComon::JumpFind(const CheckedText& text, const DictStringList& dictionary, const WhiteLines& white,
                           Places& banned) {
-    if (dictionary.compounds.Empty()) return;
     const std::u16string& units = text.normal.units;
     CompoundSearch search(units);
-    const DictionaryShelf& compounds = dictionary.compounds;
-    for (auto place = compounds.NextStart(units, 0); place < units.size();
-         place = compounds.NextStart(units, place + 1)) {
-        const auto* bucket = compounds.At(units[place], units[place + 1]);
+    for (auto place = dictionary.Starts().NextIn(units, text.firstEntry); place < units.size();
+         place = dictionary.Starts().NextIn(units, place + 1)) {
+        const auto* bucket = dictionary.compounds.At(units[place]);
         if (!bucket || text.ranges.Has(place)) continue;
         std::u16string_view fromHere = std::u16string_view(units).substr(place);
         for (const CShieldLevel& entry : *bucket) {
@@ -127,7 +126,7 @@ bool CheckComon::IsHaveSpecialNum(const CheckedText& text) {
 }
 
 bool CheckComon::IsNewContainListValue(const std::u16string& text, const DictStringList& dictionary,
-                                       const WhiteLines& white) {
+                                       const WhiteLines& white, std::size_t from) {
     CompoundSearch search(text);
     auto stands = [&](std::size_t place, const CShieldLevel& entry) {
         std::u16string_view word = entry.strShield;
@@ -136,15 +135,13 @@ bool CheckComon::IsNewContainListValue(const std::u16string& text, const DictStr
                (word.contains(u'&') && search.FindEnd(place, entry) != npos &&
                 !IsWhiteProtectMatch(text, word, white));
     };
-    for (const DictionaryShelf* shelf : {&dictionary.compounds, &dictionary.words}) {
-        if (shelf->Empty()) continue;
-        for (auto place = shelf->NextStart(text, 0); place < text.size();
-             place = shelf->NextStart(text, place + 1)) {
-            const auto* bucket = shelf->At(text[place], text[place + 1]);
+    for (auto place = dictionary.Starts().NextIn(text, from); place < text.size();
+         place = dictionary.Starts().NextIn(text, place + 1))
+        for (const DictionaryShelf* shelf : {&dictionary.compounds, &dictionary.words}) {
+            const auto* bucket = shelf->At(text[place]);
             if (bucket && std::ranges::any_of(*bucket, [&](auto& entry) { return stands(place, entry); }))
                 return true;
         }
-    }
     return false;
 }
 

@@ -13,6 +13,7 @@ namespace BKPublic::WordsCheck {
 struct CheckedText {
     NormalText normal;
     ProtectedRanges ranges;
+    std::size_t firstEntry = 0;  // No entry of a dictionary begins before.
 };
 
 using Places = std::vector<std::size_t>;
@@ -34,9 +35,9 @@ public:
     static void ShieldSpecialNum(const CheckedText& text, Places& banned);
     static bool IsHaveSpecialNum(const CheckedText& text);
 
-    // Whether an entry stands anywhere in a text, compounds included.
+    // Whether an entry begins at `from` or anywhere behind it, compounds included.
     static bool IsNewContainListValue(const std::u16string& text, const DictStringList& dictionary,
-                                      const WhiteLines& white);
+                                      const WhiteLines& white, std::size_t from = 0);
 
     // Where a word ends that begins there, blanks not counted; npos when it doesn't.
     static std::size_t FindEnd(std::u16string_view text, std::size_t start, std::u16string_view word);

@@ -13,22 +13,8 @@ bool IsLonger(const CShieldLevel& a, const CShieldLevel& b) {
 
 }  // namespace
 
-std::size_t DictionaryShelf::NextStart(const std::u16string& text, std::size_t place) const {
-    const char16_t* units = text.data();  // A zero stands behind its end.
-    std::size_t length = text.size();
-    while (place < length && !starts_.MayHave(units[place], units[place + 1])) ++place;
-    return place;
-}
-
 DictionaryShelf::Bucket& DictionaryShelf::BucketFor(const CShieldLevel& entry) {
-    const std::u16string& text = entry.strShield;
-    char16_t first = text[0];
-    if (std::min(text.find(u'&'), text.size()) < 2)
-        starts_.AddAnyAfter(first);
-    else
-        starts_.Add(first, text[1]);
-    starts_.Add(first, u' ');  // Players write blanks between the characters of a word.
-    empty_ = false;
+    char16_t first = entry.strShield[0];
     auto& page = pages_[first >> 8];
     if (!page) page = std::make_unique<Page>();
     return (*page)[first & 0xFF];
@@ -71,6 +57,7 @@ void DictStringList::Init(const std::vector<std::string>& lines) {
         auto number = Engine::ParseNumber<int>(level.substr(0, level.find(',')));
         if (!number) continue;
         CShieldLevel entry{Engine::ToUtf16(line.substr(0, comma)), *number};
+        starts_.Add(entry.strShield);
         auto joint = entry.strShield.find(u'&');
         bool isCompound = kind_ == DictionaryKind::Sentences || (joint != 0 && joint != entry.strShield.npos);
         (isCompound ? compounds : words).Append(std::move(entry));
@@ -82,6 +69,7 @@ void DictStringList::Init(const std::vector<std::string>& lines) {
 
 void DictStringList::NewAddShildWord(const LevelWords& added) {
     for (CShieldLevel& entry : ReadEntries(added)) {
+        starts_.Add(entry.strShield);
         bool isCompound = kind_ == DictionaryKind::Sentences || entry.strShield.contains(u'&');
         DictionaryShelf& shelf = isCompound ? compounds : words;
         kind_ == DictionaryKind::Words ? shelf.InsertByLength(std::move(entry))

@@ -52,6 +52,7 @@ void NameCheck::AddNameShield() {
 }
 
 void NameCheck::InitNameDict() {
+    starts_ = {};
     dicStrListName.Init(std::exchange(listNameShield, {}));
     for (const auto& [type, adds, words] : lists_->Increments())
         adds ? NewAddToDict(type, words) : NewDelToDict(type, words);

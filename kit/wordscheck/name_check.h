@@ -43,7 +43,8 @@ private:
     std::shared_ptr<ShieldInfo> lists_ = ShieldInfo::Instance();
     std::string whiteProtectName_;
     std::vector<std::string> listNameShield;
-    DictStringList dicStrListName{DictionaryKind::Names};
+    EntryStarts starts_;
+    DictStringList dicStrListName{DictionaryKind::Names, starts_};
     WhiteLines listNameShieldWhite;
 };
 

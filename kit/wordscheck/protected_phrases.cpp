@@ -5,6 +5,9 @@
 #include "kit/wordscheck/words_check_settings.h"
 
 namespace BKPublic::WordsCheck {
+
+const Engine::SettingsGroup<WordsCheckSettings> wordsCheckSettings("wordsCheck");
+
 namespace {
 
 std::vector<NormalText> phrases;

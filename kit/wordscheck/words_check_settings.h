@@ -16,6 +16,6 @@ struct WordsCheckSettings {
         io("ownAddresses", ownAddresses);
     }
 };
-inline const Engine::SettingsGroup<WordsCheckSettings> wordsCheckSettings("wordsCheck");
+extern const Engine::SettingsGroup<WordsCheckSettings> wordsCheckSettings;
 
 }  // namespace BKPublic::WordsCheck

@@ -33,16 +33,12 @@ struct Characters {
         Mark(serialCodes, SerialCode);
         Mark(phoneStarts, PhoneStart);
         Mark(phoneDigits, PhoneDigit);
-        for (unsigned c = 0; c < normal.size(); ++c) {
+        for (unsigned c = 0; c < normal.size(); ++c)
             if (IsChinese(static_cast<char16_t>(c))) traits[c] |= Chinese;
-            if (normal[c] == c && traits[c] == Chinese) ordinary.AddRange(c, c);
-        }
     }
 
     std::array<char16_t, 0x10000> normal;
     WordsConvert::TraitTable traits{};  // Of normal characters.
-    CharacterSet
-        ordinary;  // Chinese ones that stay as they are and mean no number. Most texts hold little else.
 
 private:
     void Mark(std::u16string_view characters, Trait trait) {
@@ -60,7 +56,9 @@ unsigned ThreeBytes(const char* at) {
     std::uint32_t bytes;
     std::memcpy(&bytes, at, sizeof bytes);
     if ((bytes & 0xC0C0F0) != 0x8080E0) return 0;
-    return (bytes & 0x0F) << 12 | (bytes >> 2 & 0xFC0) | (bytes >> 16 & 0x3F);
+    unsigned c = (bytes & 0x0F) << 12 | (bytes >> 2 & 0xFC0) | (bytes >> 16 & 0x3F);
+    bool isHalfOfPair = (c & 0xF800) == 0xD800;
+    return c < 0x800 || isHalfOfPair ? 0 : c;
 }
 
 }  // namespace
@@ -79,13 +77,7 @@ NormalText WordsConvert::ShieldConvet(const std::string& text) {
             if (c >= 0x80) {
                 c = end - at >= 3 ? ThreeBytes(at) : 0;
                 length = 3;
-                if (characters.ordinary.Has(static_cast<char16_t>(c))) [[likely]] {
-                    *next++ = static_cast<char16_t>(c);
-                    traits |= Chinese;
-                    at += length;
-                    continue;
-                }
-                if (c < 0x800 || (c & 0xF800) == 0xD800) break;
+                if (c == 0) break;
             }
             at += length;
             *next = characters.normal[c];

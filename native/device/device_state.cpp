@@ -4,6 +4,9 @@
 #include "native/device/phone_profile.h"
 
 namespace Java {
+
+const Engine::SettingsGroup<PhoneProfile> phone("device", Engine::Gaps::Allowed);
+
 namespace {
 
 auto Volume(const char* kind) {

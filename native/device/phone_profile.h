@@ -41,6 +41,6 @@ struct PhoneProfile {
         io("permissions", permissions);
     }
 };
-inline const Engine::SettingsGroup<PhoneProfile> phone("device", Engine::Gaps::Allowed);
+extern const Engine::SettingsGroup<PhoneProfile> phone;
 
 }  // namespace Java

@@ -10,6 +10,6 @@ struct LogKey {
     std::string key;  // Of 16, 24 or 32 bytes.
     void Fields(auto& io) { io("key", key); }
 };
-inline const Engine::SettingsGroup<LogKey> log("log");
+extern const Engine::SettingsGroup<LogKey> log;
 
 }  // namespace NativeLog

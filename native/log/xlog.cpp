@@ -19,6 +19,9 @@
 #include "native/log/log_key.h"
 
 namespace NativeLog {
+
+const Engine::SettingsGroup<LogKey> log("log");
+
 namespace {
 
 using namespace std::chrono_literals;

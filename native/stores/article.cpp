@@ -7,6 +7,8 @@
 
 namespace Stores {
 
+const Engine::SettingsGroup<StoreSettings> storeSettings("purchase");
+
 std::int64_t Article::Micros() const { return std::llround(price * 1'000'000); }
 std::string Article::PriceText() const { return symbol + Engine::Format("{0:0.00}", price); }
 

@@ -42,6 +42,6 @@ struct StoreSettings {
         io("ledger", ledger);
     }
 };
-inline const Engine::SettingsGroup<StoreSettings> storeSettings("purchase");
+extern const Engine::SettingsGroup<StoreSettings> storeSettings;
 
 }  // namespace Stores

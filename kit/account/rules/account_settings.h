@@ -26,6 +26,6 @@ struct AccountSettings {
         io("mailPages", mailPages);
     }
 };
-inline const Engine::SettingsGroup<AccountSettings> accountSettings("accounts");
+extern const Engine::SettingsGroup<AccountSettings> accountSettings;
 
 }  // namespace BKPublic::DaDed

@@ -11,6 +11,9 @@
 #include "native/bridge/java.h"
 
 namespace BKPublic::Keychain {
+
+const Engine::SettingsGroup<KeychainKeys> keys("keychain");
+
 namespace {
 
 using Engine::Application;

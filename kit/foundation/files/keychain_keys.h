@@ -15,6 +15,6 @@ struct KeychainKeys {
         io("desktopKey", desktopKey);
     }
 };
-inline const Engine::SettingsGroup<KeychainKeys> keys("keychain");
+extern const Engine::SettingsGroup<KeychainKeys> keys;
 
 }  // namespace BKPublic::Keychain

@@ -23,6 +23,6 @@ struct LogService {
         io("innerUpload", innerUpload);
     }
 };
-inline const Engine::SettingsGroup<LogService> logService("logService");
+extern const Engine::SettingsGroup<LogService> logService;
 
 }  // namespace BKPublic::QLPush

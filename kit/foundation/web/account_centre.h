@@ -34,6 +34,6 @@ struct AccountCentreSettings {
         io("developInternal", developInternal);
     }
 };
-inline const Engine::SettingsGroup<AccountCentreSettings> accountCentre("accountCentre");
+extern const Engine::SettingsGroup<AccountCentreSettings> accountCentre;
 
 }  // namespace BKPublic

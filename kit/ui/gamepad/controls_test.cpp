@@ -135,6 +135,7 @@ TEST_F(ControlsByGamepad, SlidersStepWhileTheirKeyIsHeld) {
 }
 
 TEST_F(ControlsByGamepad, DropdownsAreOpenedWalkedAndLeft) {
+    screen.Show(Box("Before", 0, 200, R"("Button": {})"));
     auto& dropdown = screen
                          .Show(Box("Dropdown", 0, 0, R"(
         "PubDropdown": {"options": ["a", "b", "c/d", "e", "f"], "list": "List"},
@@ -143,10 +144,12 @@ TEST_F(ControlsByGamepad, DropdownsAreOpenedWalkedAndLeft) {
                 {"name": "Content", "LayoutRect": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1]},
                  "children": [{"name": "Item", "LayoutRect": {"size": [100, 30]}, "Image": {}, "Toggle": {}}]}]}]}])"))
                          .Need<PubDropdown>("");
+    player.Down();
     player.Press(A);
     player.Down();
-    player.Down();
-    EXPECT_EQ(Selected(), "Item 2: c/d");
+    player.Press(GamepadControl::DPadDown);
+    player.Left();
+    EXPECT_EQ(Selected(), "Item 2: c/d") << "an open list isn't left";
     auto& content = dropdown.Owner().Need<Engine::LayoutRect>("Dropdown List/Viewport/Content");
     EXPECT_EQ(content.Position().y, 30);
     player.Press(B);
@@ -155,11 +158,14 @@ TEST_F(ControlsByGamepad, DropdownsAreOpenedWalkedAndLeft) {
     EXPECT_EQ(Selected(), dropdown.Owner().Name());
 
     player.Press(A);
-    for (int i = 0; i < 7; ++i) player.Down();
+    player.gamepad->MoveStick(Engine::Stick::Left, {0, -1});
+    HoldFor(1);
+    player.gamepad->MoveStick(Engine::Stick::Left, {});
     player.Up();
     player.Press(A);
     EXPECT_EQ(dropdown.Value(), 3);
     EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_EQ(Selected(), dropdown.Owner().Name());
 }
 
 TEST_F(ControlsByGamepad, TextFieldsOpenAndFilter) {
@@ -213,9 +219,9 @@ TEST_F(ControlsByGamepad, ListsAreWalkedEntryByEntry) {
     EXPECT_EQ(Selected(), "20");
     HoldFor(1);
     EXPECT_TRUE(list.ItemInView(20));
-    player.gamepad->MoveStick(Engine::Stick::Left, {0, 1});
+    player.Hold(GamepadControl::DPadUp);
     HoldFor(1);
-    player.gamepad->MoveStick(Engine::Stick::Left, {});
+    player.LetGo(GamepadControl::DPadUp);
     EXPECT_EQ(Selected(), "16") << "at once, and then every 0.3 seconds";
 }
 
@@ -244,4 +250,72 @@ TEST_F(ControlsByGamepad, ScrollRectsSkipWhatIsSwitchedOff) {
     player.Up();
     player.Up();
     EXPECT_EQ(Selected(), "1");
+}
+
+TEST_F(ControlsByGamepad, AreReachedInsideOthersToo) {
+    SceneObject& panel = screen.Show(
+        R"({"children": [{"name": "Agreed", "LayoutRect": {"size": [500, 40]}, "Image": {}, "PubToggle": {},
+            "children": [)" +
+        Box("Terms", 150, 0, R"("Button": {})") + "]}," +
+        Box("Volume", 0, -100, R"("PubSlider": {"value": 1})") + "]}");
+    player.Right();
+    EXPECT_EQ(Selected(), "Terms");
+    panel.Child("Agreed/Terms")->SetActive(false);
+    HoldFor(0.1f);
+    EXPECT_EQ(Selected(), "Agreed");
+    player.Press(A);
+    EXPECT_TRUE(panel.Need<PubToggle>("Agreed").IsOn());
+    player.Down();
+    player.Press(A);
+    EXPECT_EQ(panel.Need<PubSlider>("Volume").Value(), 1) << "A sets nothing to its middle";
+}
+
+TEST_F(ControlsByGamepad, HearTheirGroupOnlyWhileItHoldsTheSelection) {
+    SceneObject& panel = screen.Show(
+        R"({"UIGroup": {"members": ["Agreed", "Ok"], "defaultSelectedUI": "Ok"}, "children": [)" +
+        Box("Agreed", 0, 0, R"("PubToggle": {})") + "," + Box("Ok", 0, -100, R"("PubButton": {})") + "]}");
+    std::vector<std::string> clicked;
+    panel.Need<PubButton>("Ok").onClick.Add([&] { clicked.push_back("Ok"); });
+    EXPECT_EQ(Selected(), "Ok");
+    player.Press(A);
+    EXPECT_FALSE(panel.Need<PubToggle>("Agreed").IsOn()) << "A works on what is selected";
+    player.Up();
+    EXPECT_EQ(Selected(), "Agreed");
+
+    SceneObject& dialog = screen.Show(
+        R"({"LayoutRect": {"size": [1300, 700]}, "Image": {}, "GridLayout": {"cellSize": [100, 40]}, "children": [)" +
+        Box("Yes", 0, 0, R"("Button": {})") + "," + Box("No", 0, 0, R"("Button": {})") + "]}");
+    dialog.Need<Engine::Button>("Yes").onClick.Add([&] { clicked.push_back("Yes"); });
+    EXPECT_EQ(Selected(), "Yes");
+    player.Press(A);
+    EXPECT_FALSE(panel.Need<PubToggle>("Agreed").IsOn());
+    EXPECT_THAT(clicked, ElementsAre("Ok", "Yes"));
+    dialog.Destroy();
+    HoldFor(0.1f);
+    player.Press(A);
+    EXPECT_TRUE(panel.Need<PubToggle>("Agreed").IsOn());
+    screen.Show(R"({"LayoutRect": {"size": [1300, 700]}, "Image": {}})");
+    player.Press(A);
+    EXPECT_TRUE(panel.Need<PubToggle>("Agreed").IsOn()) << "nothing is pressed while the game loads";
+}
+
+TEST_F(ControlsByGamepad, ShowWhereTheSelectionIsBeforeTheyArePressedAgain) {
+    SceneObject& panel = screen.Show(R"({"children": [)" + Box("First", -200, 0, R"("Button": {})") + "," +
+                                     Box("Open", 0, 0, R"("Button": {})") + "]}");
+    auto& input = player.input;
+    input.pointer.MoveTo(TestScreen::CenterOf(*panel.Child("Open")));
+    input.pointer.Press();
+    screen.Step();
+    input.pointer.Release();
+    screen.Step();
+    SceneObject& dialog = screen.Show(R"({"LayoutRect": {"size": [1300, 700]}, "Image": {}, "children": [)" +
+                                      Box("Buy", 0, 0, R"("Button": {})") + "]}");
+    bool bought = false;
+    dialog.Need<Engine::Button>("Buy").onClick.Add([&] { bought = true; });
+    player.Press(A);
+    EXPECT_EQ(Selected(), "Buy");
+    EXPECT_FALSE(bought);
+    dialog.Destroy();
+    HoldFor(0.1f);
+    EXPECT_EQ(Selected(), "Open");
 }

@@ -28,7 +28,8 @@ public:
         if (auto control = IUIControl::Of(selectUI_); control && control->InputCallback(key, type))
             return true;
         if (!isSelected_ || type == PressEvent::WasReleased) return false;
-        if (type == PressEvent::IsPressed && sinceMove_.Seconds() < interval) return IsMove(key);
+        if (!IsMove(key)) return this->stickController.Move(key, type);
+        if (type == PressEvent::IsPressed && sinceMove_.Seconds() < interval) return true;
         sinceMove_.Restart();
         return MoveItem(key) || this->stickController.Move(key, type);
     }

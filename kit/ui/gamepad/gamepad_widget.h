@@ -19,6 +19,7 @@ public:
 
     void SetAttachShow(bool show) override { HandleInputManager::ShowHint(attachObject, show); }
     void SetParent(Engine::Ref<UIGroup> parent) override { parent_ = std::move(parent); }
+    const Engine::Ref<UIGroup>& Parent() const { return parent_; }
 
     void Fields(auto& io) {
         io("attachObject", attachObject);

@@ -5,7 +5,8 @@
 #include <limits>
 
 #include "engine/ui/graphic.h"
-#include "engine/ui/selectable.h"
+#include "engine/ui/scroll_bar.h"
+#include "engine/ui/slider.h"
 #include "kit/ui/gamepad/gamepad_widget.h"
 
 namespace BKPublic::UI {
@@ -16,6 +17,7 @@ using Engine::Ref;
 using Engine::SceneObject;
 using Engine::Vector2;
 
+constexpr int highestLayer = std::numeric_limits<int>::max();
 constexpr int lowestLayer = std::numeric_limits<int>::min();
 constexpr float repeatSeconds = 0.25f;
 
@@ -35,11 +37,15 @@ bool CanBeTouched(const Ref<SceneObject>& object) {
 
 const Ref<SceneObject>& Selected() { return Engine::EventSystem::Current().Selected(); }
 
-// What can be selected around an object: a list rather than the button in it.
+// What can be selected around an object: a list rather than the button in it, but each link in a toggle's
+// text.
 Ref<SceneObject> ControlAround(SceneObject* object) {
     Ref<SceneObject> found;
-    for (; object; object = object->Parent())
-        if (object->Get<IUIControl>() || (!found && object->Get<Engine::Selectable>())) found = object;
+    for (; object; object = object->Parent()) {
+        auto control = object->Get<UIGroup>() ? nullptr : IUIControl::Of(object);
+        bool isOne = control || (object->Get<Engine::Selectable>() && !object->Get<Engine::ScrollBar>());
+        if (found ? control && control->ContainsUI(found) : isOne) found = object;
+    }
     return found;
 }
 
@@ -56,7 +62,19 @@ bool WantsSelection(const Ref<SceneObject>& object) {
     return !control || control->WantsSelection();
 }
 
+bool IsInGroup(const SceneObject* object) {
+    for (; object; object = object->Parent())
+        if (auto control = object->Get<NavigableControl>(); control && control->Parent()) return true;
+    return false;
+}
+
+// Whether a finger could touch what is selected, or at least the list that it scrolled out of.
+bool SelectionIsInReach() {
+    return CanBeTouched(Selected()) || CanBeTouched(ControlAround(Selected().Get()));
+}
+
 void Tap(const SceneObject& object) {
+    if (object.Get<Engine::Slider>()) return;  // It would jump to its middle.
     auto& events = Engine::EventSystem::Current();
     Vector2 place = OnScreen(object).Center();
     for (bool down : {false, true, false}) events.MovePointer(place, down);
@@ -70,48 +88,66 @@ std::optional<Dir> DirectionOf(std::string_view key) {
                                    : Dir::Right;
 }
 
-// How far it is from one place to another in that direction; what lies aside counts as farther. Nothing when
-// it lies elsewhere.
-std::optional<float> Way(const Rect& from, const Rect& to, Dir dir) {
+// How far it is from one place to another in that direction, nothing when it lies elsewhere. What lies
+// straight ahead comes before all that lies aside, and to the left and right that is only what nearly stands
+// in the same row.
+std::optional<std::pair<bool, float>> Way(const Rect& from, const Rect& to, Dir dir) {
     bool across = dir == Dir::Left || dir == Dir::Right;
     float sign = dir == Dir::Right || dir == Dir::Up ? 1.0f : -1.0f;
     Vector2 step = to.Center() - from.Center();
-    float ahead = (across ? step.x : step.y) * sign;
-    float aside = across ? std::max({from.y - to.Top(), to.y - from.Top(), 0.0f})
-                         : std::max({from.x - to.Right(), to.x - from.Right(), 0.0f});
-    if (ahead < 1 || aside > ahead * 3) return std::nullopt;
-    return ahead + aside * 3 + std::abs(across ? step.y : step.x) * 0.1f;
+    Vector2 gap{std::max({from.x - to.Right(), to.x - from.Right(), 0.0f}),
+                std::max({from.y - to.Top(), to.y - from.Top(), 0.0f})};
+    if (!across) std::swap(step.x, step.y), std::swap(gap.x, gap.y);
+    float ahead = step.x * sign;
+    bool isAside = gap.y > 0;
+    if (ahead < 1 || (isAside && gap.x == 0) || gap.y > ahead * (across ? 0.5f : 2)) return std::nullopt;
+    return std::pair{isAside, ahead + gap.y * 3 + std::abs(step.y) * 0.1f};
 }
 
 }  // namespace
 
 void ScreenNavigation::OnEnabled() {
-    HandleInputManager::RegistSelect(lowestLayer, {this, &ScreenNavigation::SelectSomething});
-    HandleInputManager::RegistInput(lowestLayer, {this, &ScreenNavigation::Hear});
+    for (int layer : {highestLayer, lowestLayer}) {
+        HandleInputManager::RegistSelect(layer, {this, &ScreenNavigation::SelectSomething});
+        HandleInputManager::RegistInput(layer, {this, &ScreenNavigation::Hear});
+    }
 }
 
 void ScreenNavigation::OnDisabled() {
-    HandleInputManager::UnRegistSelect(lowestLayer, {this, &ScreenNavigation::SelectSomething});
-    HandleInputManager::UnRegistInput(lowestLayer, {this, &ScreenNavigation::Hear});
+    for (int layer : {highestLayer, lowestLayer}) {
+        HandleInputManager::UnRegistSelect(layer, {this, &ScreenNavigation::SelectSomething});
+        HandleInputManager::UnRegistInput(layer, {this, &ScreenNavigation::Hear});
+    }
 }
 
+// Also what lies around them and has a key of its own, like a row of tabs.
 std::vector<ScreenNavigation::Touched> ScreenNavigation::Touchable() {
     std::vector<Touched> found;
     for (const auto& shown : Engine::Layout::Shown()) {
         auto object = shown.takesPointer ? ControlAround(&shown.graphic->Owner()) : nullptr;
         if (!object || std::ranges::count(found, object) > 0) continue;
         auto selectable = object->Get<Engine::Selectable>();
-        if ((!selectable || selectable->CanInteract()) && CanBeTouched(object)) found.push_back(object);
+        if ((selectable && !selectable->CanInteract()) || !CanBeTouched(object)) continue;
+        found.push_back(object);
+        for (Touched above = object->Parent(); above; above = above->Parent())
+            if (!WantsSelection(above) && std::ranges::count(found, above) == 0) found.push_back(above);
     }
     return found;
 }
 
-bool ScreenNavigation::SelectSomething(int) {
+bool ScreenNavigation::SelectSomething(int layer) {
+    if (layer == highestLayer) return false;  // The groups first.
     if (byTouch_ || (Selected() && Selected()->Active())) return true;
     return SelectFirst();
 }
 
 bool ScreenNavigation::SelectFirst() {
+    Engine::Layout::UpdateCanvases();  // What has just opened gets its place.
+    // A button that clears its field goes with the text.
+    if (auto around = Selected() ? ControlAround(Selected()->Parent()) : nullptr; CanBeTouched(around)) {
+        Select(around);
+        return true;
+    }
     std::erase_if(covered_, [](const Touched& object) { return !object; });
     auto back = std::ranges::find_if(covered_.rbegin(), covered_.rend(), CanBeTouched);
     auto objects = Touchable();
@@ -127,18 +163,35 @@ bool ScreenNavigation::SelectFirst() {
     return true;
 }
 
-bool ScreenNavigation::Hear(std::string_view key, int, PressEvent type) {
-    byTouch_ = false;
-    auto control = IUIControl::Of(ControlAround(Selected().Get()));
-    if (control && control->InputCallback(key, type)) return true;
-    // Those with a key of their own, like B for a button that closes the dialog.
+bool ScreenNavigation::Hear(std::string_view key, int layer, PressEvent type) {
+    if (layer != highestLayer) return Use(key, type);
+    // Whoever comes back from the screen sees first what is selected.
+    if (std::exchange(byTouch_, false) && (DirectionOf(key) || key == EventDef::A)) {
+        sinceMove_.Restart();
+        return true;
+    }
+    if (IsInGroup(Selected().Get()) && SelectionIsInReach()) return false;
+    Use(key, type);
+    return true;  // Other groups hear nothing: they may lie below a dialog.
+}
+
+bool ScreenNavigation::Use(std::string_view key, PressEvent type) {
+    bool pressed = type == PressEvent::WasPressed;
+    auto dir = DirectionOf(key);
+    // A slanting push counts for one direction.
+    if (pressed && dir && !HandleInputManager::JudgeDir(*dir)) return true;
+    if (auto control = IUIControl::Of(ControlAround(Selected().Get())); control && SelectionIsInReach()) {
+        if (control->InputCallback(key, type)) return true;
+        // The d-pad does what the stick does, where it does nothing else.
+        if (key.starts_with("DPad") && control->InputCallback("LeftStick" + std::string(key.substr(4)), type))
+            return true;
+    }
     for (const Touched& object : Touchable())
         if (auto other = IUIControl::Of(object); other && !WantsSelection(object))
             if (other->InputCallback(key, type)) return true;
 
-    bool pressed = type == PressEvent::WasPressed;
     if (!Selected()) return pressed && SelectFirst();
-    if (auto dir = DirectionOf(key)) {
+    if (dir) {
         bool moves = pressed || (type == PressEvent::IsPressed && sinceMove_.Seconds() >= repeatSeconds);
         if (moves && HandleInputManager::JudgeDir(*dir)) Move(*dir);
         return true;
@@ -153,7 +206,7 @@ void ScreenNavigation::Move(Dir dir) {
     const Rect from = OnScreen(*Selected());
     auto current = ControlAround(Selected().Get());
     Touched nearest;
-    float shortest = std::numeric_limits<float>::infinity();
+    std::pair shortest{true, std::numeric_limits<float>::infinity()};
     for (const Touched& object : Touchable()) {
         auto way = Way(from, OnScreen(*object), dir);
         if (object == current || !WantsSelection(object) || !way || *way >= shortest) continue;
@@ -168,17 +221,23 @@ void ScreenNavigation::OnLateFrame(float step) {
     if (Engine::Input::Current().pointer.State(Engine::PointerButton::Left).Pressed()) byTouch_ = true;
     bool shows =
         !byTouch_ && Selected() && HandleInputManager::GetControllerStyle() != BKInputDeviceStyle::Null;
-    if (shows && IsCovered()) {
-        if (auto left = ControlAround(Selected().Get()); covered_.empty() || covered_.back() != left)
-            covered_.push_back(left);
-        shows = SelectFirst();
-    }
+    if (shows) shows = !IsCovered() || SelectFirst();
     if (frame_) ShowFrame(shows, step);
 }
 
-// By a dialog that opened above it. What only scrolled out of its list comes back by itself.
+// Whether a dialog has opened above the selection.
 bool ScreenNavigation::IsCovered() {
-    return !CanBeTouched(Selected()) && !CanBeTouched(ControlAround(Selected().Get()));
+    auto selected = ControlAround(Selected().Get());
+    auto before = std::exchange(selected_, selected);
+    auto keep = [this](const Touched& object) {
+        std::erase(covered_, object);
+        covered_.push_back(object);
+    };
+    // A dialog with a group has taken the selection already.
+    if (before && before != selected && !CanBeTouched(before)) keep(before);
+    bool covered = !SelectionIsInReach();
+    if (covered && selected) keep(selected);
+    return covered;
 }
 
 void ScreenNavigation::ShowFrame(bool show, float step) {

@@ -8,7 +8,7 @@ namespace BKPublic::UI {
 
 // Makes each screen operable by gamepad, also those that name no groups of their own. Whatever a finger could
 // touch just now can be reached: the stick and the d-pad move the selection to the nearest control on that
-// side, A taps it, and a frame shows where it is. Groups hear the keys first.
+// side, A taps it, and a frame shows where it is. The group that holds the selection hears the keys first.
 class ScreenNavigation : public Engine::Component {
 public:
     void OnEnabled() override;
@@ -21,12 +21,14 @@ private:
 
     bool SelectSomething(int layer);
     bool SelectFirst();
-    static bool IsCovered();
+    bool IsCovered();
     bool Hear(std::string_view key, int layer, PressEvent type);
+    bool Use(std::string_view key, PressEvent type);
     void Move(Dir dir);
     static std::vector<Touched> Touchable();
     void ShowFrame(bool show, float step);
 
+    Touched selected_;              // In the last frame.
     std::vector<Touched> covered_;  // What was selected when a dialog opened above it, the last one last.
     Engine::Ref<Engine::LayoutRect> frame_;  // Around the selection.
     bool byTouch_ = false;  // The player took to the screen; the frame would only be in the way.

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/event_system.h"
-#include "kit/ui/gamepad/handle_input_manager.h"
+#include "kit/ui/gamepad/gamepad_widget.h"
 
 namespace BKPublic::UI {
 namespace {
@@ -12,6 +12,14 @@ using ObjectRef = Engine::Ref<Engine::SceneObject>;
 
 void Select(const ObjectRef& member, bool select) {
     if (auto control = IUIControl::Of(member)) control->SetSelect(select);
+}
+
+// A and the sticks work on what is selected. Of other controls they work only on those that have them for a
+// key of their own.
+bool MayHear(const Engine::SceneObject& member, std::string_view key) {
+    auto control = member.Get<NavigableControl>();
+    return !control || !control->WantsSelection() || !Engine::EventSystem::Current().Selected() ||
+           (key != EventDef::A && !key.contains("Stick"));
 }
 
 }  // namespace
@@ -109,8 +117,10 @@ bool UIGroup::InputCallback(std::string_view key, PressEvent type) {
     }
     // What a control does may change the members.
     for (std::size_t i = 0; i < members_.size(); ++i) {
-        auto control = members_[i] && members_[i]->Active() ? IUIControl::Of(members_[i]) : nullptr;
-        if (control && control->InputCallback(key, type)) return true;
+        bool hears = members_[i] && members_[i]->Active() && MayHear(*members_[i], key);
+        if (auto control = hears ? IUIControl::Of(members_[i]) : nullptr;
+            control && control->InputCallback(key, type))
+            return true;
     }
     return Move(key, type);
 }

@@ -30,12 +30,26 @@ void PubTabGroup::TurnTo(int index) {
     SetChk(index, true);
     ShowPage(before, false);
     ShowPage(index, true);
+    // What was selected may have gone with its page.
+    const auto& selected = Engine::EventSystem::Current().Selected();
+    auto tab = selected ? selected->Get<Tab>() : nullptr;
+    if (!selected || !selected->Active() || (tab && tab->Group() == Engine::Ref<TabGroup>(this)))
+        TabList[static_cast<std::size_t>(index)]->Select();
+}
+
+Engine::Ref<Engine::SceneObject> PubTabGroup::PageOf(int index) const {
+    auto place = static_cast<std::size_t>(index);
+    return place < defaultSelectedUIList.size() ? defaultSelectedUIList[place] : nullptr;
+}
+
+void PubTabGroup::ShowTurned(int index, bool on) {
+    auto page = PageOf(index);
+    bool isShared = AnyTabsOn() && page == PageOf(CurrentIdx());
+    if (page && (on || !isShared)) page->SetActive(on);
 }
 
 void PubTabGroup::ShowPage(int index, bool show) {
-    auto page = index < static_cast<int>(defaultSelectedUIList.size())
-                    ? defaultSelectedUIList[static_cast<std::size_t>(index)]
-                    : nullptr;
+    auto page = PageOf(index);
     selectObject_ = show ? page : nullptr;
     if (!page) return;
     page->SetActive(show);

@@ -29,7 +29,11 @@ public:
         io("bindSwitchBtn", bindSwitchBtn);
     }
 
+protected:
+    void ShowTurned(int index, bool on) override;
+
 private:
+    Engine::Ref<Engine::SceneObject> PageOf(int index) const;
     int CurrentIdx() const;  // The first tab that is on.
     void TurnTo(int index);
     void ShowPage(int index, bool show);

@@ -60,6 +60,7 @@ Tab& TabGroup::TabAt(int index) const {
 
 void TabGroup::NotifyTabOn(int index, bool on) {
     TabAt(index);
+    ShowTurned(index, on);
     if (GroupSelectTabChanged) GroupSelectTabChanged(index, on);
     if (!on || IgnoreGroup) return;
     for (std::size_t i = 0; i < TabList.size(); ++i)

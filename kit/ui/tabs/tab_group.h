@@ -32,6 +32,9 @@ public:
         io("TemplateTab", TemplateTab);
     }
 
+protected:
+    virtual void ShowTurned(int /*index*/, bool /*on*/) {}  // For what comes and goes with a tab.
+
 private:
     void Take(Tab& tab, int index);
     void NotifyTabOn(int index, bool on);

@@ -82,4 +82,8 @@ TEST_F(Tabs, FollowTwoKeysOfAGamepad) {
     EXPECT_TRUE(on(0));
     player.Press(LeftBumper);
     EXPECT_TRUE(on(0));
+    player.Down();
+    player.Press(Action1);
+    EXPECT_TRUE(on(1)) << "the stick leads to them, too";
+    EXPECT_TRUE(group.Owner().Parent()->Child("Page")->Active());
 }

@@ -8,7 +8,8 @@ local panel
 local ready = false  -- Until the dictionaries stand, nobody says anything.
 
 local function letSpeak()
-    if panel then panel:Child('Send'):Get('Button').Interactable = ready end
+    -- Without a connection the button tells that nobody hears.
+    if panel then panel:Child('Send'):Get('Button').Interactable = ready or not LoginManager.online end
 end
 
 shield:InitShield(function()
@@ -17,11 +18,10 @@ shield:InitShield(function()
 end, 'white_names.txt', 'white_words.txt', 'white_sentences.txt')
 -- What the server added comes when the packed dictionaries have been read.
 StartRoutine(function()
-    local pause = 1
-    while not ready do
+    for pause = 1, math.huge do
         WaitRealSeconds(pause)
+        if ready then return end
         if LoginManager.online then shield:InitShieldExtraData() end
-        pause = pause + 1
     end
 end)
 
@@ -30,7 +30,7 @@ local lines = {}
 local function show(name, text)
     table.insert(lines, name .. ': ' .. shield.chatCheck:ShieldWord(text, ''))
     if #lines > linesShown then table.remove(lines, 1) end
-    if panel then panel:Child('Lines'):Get('Label').Text = table.concat(lines, '\n') end
+    if panel then panel:Child('Lines/Text'):Get('Label').Text = table.concat(lines, '\n') end
 end
 
 XBPublicProtocol.Instance:RegisterMsgHandler(chatProtocol, function(net)
@@ -50,7 +50,7 @@ local function say()
     local field = panel:Child('Say'):Get('InputField')
     local text, chat = field.Text, shield.chatCheck
     if text == '' then return end
-    if not LoginManager.online then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_offline')) end
+    if not (ready and LoginManager.online) then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_offline')) end
     -- Some texts are stopped whole, and the player is told. Of others only the words are masked.
     if chat:IsSentenceShield(text, true, '', true) then return chat:IsShield(text, true, '', true, true) end
     send(chat:ShieldWord(text, ''))
@@ -58,14 +58,14 @@ local function say()
 end
 
 local function judgeName(name)
-    local verdict = 'chat_name_' .. shield.nameCheck:NormaNameCheck(name, false)
-    panel:Child('Verdict'):Get('Label').Text = LanguageMgr.GetValue(verdict)
+    if not panel then return end  -- It was closed while somebody typed.
+    panel:Child('Verdict'):Get('LanguageTextItem'):SetKey('chat_name_' .. shield.nameCheck:NormaNameCheck(name, false))
 end
 
 local function open(canvas)
     local screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Chat', 'ChatPanel', canvas.transform)
     panel = screen:Child('Panel')
-    panel:Child('Lines'):Get('Label').Text = table.concat(lines, '\n')
+    panel:Child('Lines/Text'):Get('Label').Text = table.concat(lines, '\n')
     panel:Child('Send'):Get('Button').onClick:Add(say)
     letSpeak()
     panel:Child('Name'):Get('InputField').onEndEdit:Add(judgeName)
