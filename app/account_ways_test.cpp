@@ -17,6 +17,8 @@ TEST(AccountWays, LeadFromAPhoneToAnAccountAndToANewPassword) {
         player.Click(phone + "/ButtonNext");
         player.WaitFor(player.mainland ? "请输入手机号" : "Please enter your phone number");
         player.Prove(phone, typed, account);
+        player.Click(phone + "/ButtonMailRegister");  // A detour costs no new code.
+        player.Click(registers + "ButtonBack");
         player.Type(phone + "/Phone/InputFieldPhoneNumber", player.mainland ? "13900005679" : "912345679");
         player.Click(phone + "/ButtonNext");
         player.WaitFor(player.mainland ? "验证码已经过期"
@@ -126,7 +128,7 @@ TEST(AccountWays, LeadFromTheGameToItsAccount) {
 
         player.Click(manages + "PanelBound/Actions/ButtonFindGuest");
         player.Click("DialogFindGuest/PanelFindGuest/PanelFind/ButtonFind");
-        player.ClickText("@mobile");
+        player.ClickText("Cat ");
         EXPECT_TRUE(player.StepUntil([&] { return !player.Part("DialogFindGuest"); }));
     }
 }

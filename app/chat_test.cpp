@@ -53,7 +53,6 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
     Tools::HttpServer updates(authority.Issue(std::vector<std::string>{"update.brasko.example"}));
     Tools::ServeUpdates(updates, folder / "packed");
     Tools::GameServer game;
-    game.AddAccount("cat", {.password = "meow"});
     Tools::Gateway gateway(authority.Issue("gateway.brasko.example"),
                            {{"game.brasko.example:9000", game.Port()}});
     Tools::LeadHost(
@@ -75,22 +74,25 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
              SceneObject::Find("Root/LoginCanvas")->Child("StartScreen (copy)/Menu")->Children())
             if (button->Need<Label>("Text").Text() == DAvevorizi::LanguageMgr::GetValue("chat_title"))
                 button->Need<Button>("").onClick();
-        ASSERT_TRUE(Find<Button>("ChatPanel (copy)/Send"));
-        ASSERT_TRUE(StepUntil(host, [] { return Find<Button>("ChatPanel (copy)/Send")->Interactable(); }));
+        ASSERT_TRUE(Find<Button>("ChatPanel (copy)/Panel/Send"));
+        ASSERT_TRUE(
+            StepUntil(host, [] { return Find<Button>("ChatPanel (copy)/Panel/Send")->Interactable(); }));
         auto say = [&](const std::string& text) {
-            Find<InputField>("ChatPanel (copy)/Say")->SetText(text);
-            Find<Button>("ChatPanel (copy)/Send")->onClick();
+            Find<InputField>("ChatPanel (copy)/Panel/Say")->SetText(text);
+            Find<Button>("ChatPanel (copy)/Panel/Send")->onClick();
             host.Step(0.01f);
         };
         say("点击链接领取");  // Is stopped.
         say("hello idiot");
-        EXPECT_TRUE(StepUntil(host, [] { return TextOf("ChatPanel (copy)/Lines/Text").contains("Momo"); }));
-        EXPECT_EQ(TextOf("ChatPanel (copy)/Lines/Text"), "cat: hello *****\nMomo: Meow!");
-        auto* name = Find<InputField>("ChatPanel (copy)/Name");
+        EXPECT_TRUE(
+            StepUntil(host, [] { return TextOf("ChatPanel (copy)/Panel/Lines/Text").contains("Momo"); }));
+        EXPECT_THAT(TextOf("ChatPanel (copy)/Panel/Lines/Text"),
+                    testing::EndsWith(": hello *****\nMomo: Meow!"));
+        auto* name = Find<InputField>("ChatPanel (copy)/Panel/Name");
         name->Focus();
         name->SetText("官方");
         name->EndEdit();
-        EXPECT_EQ(TextOf("ChatPanel (copy)/Verdict"), DAvevorizi::LanguageMgr::GetValue("chat_name_3"));
+        EXPECT_EQ(TextOf("ChatPanel (copy)/Panel/Verdict"), DAvevorizi::LanguageMgr::GetValue("chat_name_3"));
         host.Step(0.01f);
         if (const char* picture = std::getenv("PICTURES"))
             ReplaceFile(Path(picture) / "chat.png", host.Picture()->EncodePng());

@@ -18,6 +18,7 @@ TEST(LoginDialogs, LeadIntoTheGame) {
         const std::string choice = welcome + "PanelLoginChoice/", login = "DialogLogin/PanelLogin/";
         const std::string agreement = mainland ? "DialogProtocolPopup/" : "DialogProtocolPopupOversea2/";
 
+        stage.WaitFor(mainland ? "已登录" : "Logged in");  // The game server judges the password.
         stage.ClickText(mainland ? "登录" : "Log in");
         stage.Click(agreement + "ButtonRefuse");
         stage.Click(choice + "ButtonLayoutGroup/ButtonAccountLogin");

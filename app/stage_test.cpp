@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "app/host.h"
 #include "engine/audio/audio_source.h"
 #include "engine/base/settings.h"
@@ -45,7 +47,10 @@ TEST(Stage, PlaysAllActs) {
             auto canvas = SceneObject::Find("Root/LoginCanvas");
             return canvas ? canvas->Child(path) : nullptr;
         };
-        for (int frame = 0; frame < 3000 && !onScreen("StartScreen (copy)"); ++frame) Step(host, 0.02f);
+        for (int frame = 0; frame < 10'000 && !onScreen("StartScreen (copy)"); ++frame) {
+            Step(host, 0.02f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // Other threads install the content.
+        }
         ASSERT_TRUE(onScreen("StartScreen (copy)"));
         Click(*onScreen("StartScreen (copy)/Menu"), "stage_title");
         auto stage = onScreen("Stage (copy)");

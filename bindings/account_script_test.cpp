@@ -51,7 +51,6 @@ struct Servers {
           game(storage / "game_server.json"),
           gateway(authority.Issue("gateway.brasko.example"), {{"game.brasko.example:9000", game.Port()}}) {
         game.SetAccountCentre(accounts.Address());
-        game.AddAccount("cat", {.password = "meow"});
         Tools::LeadHost(storage / "lead.json", {{"gateway.brasko.example:443", gateway.Address()}}, authority);
         Engine::Settings::Load(storage / "lead.json");
     }
@@ -112,7 +111,7 @@ TEST(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
     {
         Servers servers(app.storage, letters);
         GameRun run;
-        EXPECT_THAT(run.After(""), HasSubstr("cat plays "));
+        EXPECT_THAT(run.After(""), HasSubstr("@mobile plays "));
         guest = run.After(accounts + "Accounts.ApplyNewIdentifier()");
         EXPECT_THAT(guest, HasSubstr("@mobile plays "));
         guestPassword = LuaClient::CallHook<std::string>("Password").value_or("");

@@ -82,6 +82,7 @@ TEST_F(PublicModules, WaitInTheQueueOfAFullServer) {
         function Calls() return calls end)");
     Engine::SceneObject::Create("LuaManager").Add<DAvevorizi::LuaManager>().Init();
     QueueManager::Init();
+    QueueManager::Init();  // Scripts may start anew.
     game.server.SetQueue(3, std::chrono::milliseconds(150));
     bool through = false;
     NetLogin::OnGetBriefListCallback = [&](auto) { through = true; };

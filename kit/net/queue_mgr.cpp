@@ -4,12 +4,15 @@
 
 namespace BKPublic::XB::Queue {
 
-void QueueMgr::Init(bool bOtherUI) {
-    if (!bOtherUI) UI::PanelManger::Instance()->AddPanelPrefab<QueuePanel>("prefab/QueuePanel", "");
+void QueueMgr::Init() {
     auto queue = NetQueue::Instance();
     queue->AddCallback(NetQueue::Place, {Instance(), &QueueMgr::RefreshQueueInfo});
     queue->AddCallback(NetQueue::Left, {Instance(), &QueueMgr::LeaveQueue});
     queue->AddCallback(NetQueue::Ping, {Instance(), &QueueMgr::PingBack});
+}
+
+void QueueMgr::Init(bool bOtherUI) {
+    if (!bOtherUI) UI::PanelManger::Instance()->AddPanelPrefab<QueuePanel>("prefab/QueuePanel", "");
 }
 
 void QueueMgr::RefreshQueueInfo(Engine::Json data) {

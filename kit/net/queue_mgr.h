@@ -9,8 +9,8 @@ namespace BKPublic::XB::Queue {
 // kit's panel.
 class QueueMgr : public Singleton<QueueMgr> {
 public:
-    using Singleton::Init;
-    void Init(bool bOtherUI);  // Each call adds the three handlers below once more.
+    void Init() override;
+    void Init(bool bOtherUI);  // With the kit's panel, unless another one shows the queue.
 
     void BindQueueInfoCB(NetQueue::Handler cb) { GS2CQueueInfoCB = std::move(cb); }
     void BindLeaveQueueCB(NetQueue::Handler cb) { GS2CLeaveQueueCB = std::move(cb); }

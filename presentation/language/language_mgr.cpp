@@ -23,7 +23,7 @@ std::string Find(const LanguageMgr::Map& map, const std::string& code) {
     return found == map.end() ? "" : found->second;
 }
 
-// The code for what the device speaks.
+// The code for what the device speaks. Japanese is always the player's own choice.
 std::string DeviceLanguage() {
     std::string language = Engine::DeviceFacts::Read().language;
     if (language == "Chinese" || language == "ChineseSimplified") return "zh-CN";

@@ -42,7 +42,6 @@ public:
             folder / "lead.json",
             [this](const std::string& to, const std::string& text) { letters[to] = text; });
         game.SetAccountCentre(accounts->Address());
-        game.AddAccount("cat", {.password = "meow"});
         gateway =
             std::make_unique<Tools::Gateway>(authority.Issue("gateway.brasko.example"),
                                              Tools::Relay::Goals{{"game.brasko.example:9000", game.Port()}});

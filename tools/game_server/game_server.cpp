@@ -25,6 +25,10 @@ void GameServer::SetTokenCheck(std::function<bool(const std::string&)> check) {
     state_->network.Do([&] { state_->tokenCheck = std::move(check); });
 }
 
+void GameServer::SetComplained(std::function<void(const std::string&)> complained) {
+    state_->network.Do([&] { state_->complained = std::move(complained); });
+}
+
 const std::vector<GameServer::Command>& GameServer::Commands() const { return state_->commands; }
 
 void GameServer::SetTrouble(const Trouble& trouble) { state_->network.SetTrouble(trouble); }

@@ -44,6 +44,8 @@ public:
     void SetQueue(int place, std::chrono::milliseconds pace);
     // Asks the account centre there whose platform account is whose.
     void SetAccountCentre(const std::string& address);
+    // Hears why a client was sent away.
+    void SetComplained(std::function<void(const std::string& why)> complained);
     void SetTokenCheck(std::function<bool(const std::string&)> check);  // Without one every token is good.
 
     const std::vector<Command>& Commands() const;

@@ -79,6 +79,7 @@ void GameState::LoadAccounts() {
 
 void GameState::Complain(Peer& peer, const std::string& text) {
     complaints.push_back(text);
+    if (complained) complained(text);
     peer.Close();
 }
 
@@ -91,7 +92,8 @@ void GameState::Greet(Peer& peer) {
 
 void GameState::Receive(Peer& peer, std::string_view packet) {
     PNet::PacketReader reader(packet);
-    if (reader.UnpackInt(2) != publicCommand) return Complain(peer, "an unknown command");
+    if (auto command = reader.UnpackInt(2); command != publicCommand)
+        return Complain(peer, "the unknown command " + std::to_string(command));
     if (reader.Rest().starts_with('\x05'))
         Join(peer, reader);
     else
@@ -125,7 +127,9 @@ void GameState::ReceiveMessage(Peer& peer, std::string_view message) {
         PNet::PacketReader fields(message.substr(steps));
         return route->second(peer, fields);
     }
-    Complain(peer, "an unknown message");
+    PNet::PacketReader path(message);
+    auto number = path.UnpackInt(1), step = path.UnpackInt(1);
+    Complain(peer, Engine::Format("the unknown message {0}, {1}", number, step));
 }
 
 }  // namespace Tools

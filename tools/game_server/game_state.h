@@ -80,6 +80,7 @@ struct GameState : Drawers {
     int lastNumber = 1000;
     std::string accountCentre;  // Its address.
     std::function<bool(const std::string&)> tokenCheck;
+    std::function<void(const std::string&)> complained;
     struct {
         int place = 0;
         std::chrono::milliseconds pace{0};

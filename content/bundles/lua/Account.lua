@@ -10,6 +10,14 @@ local function last()
     return known.Length > 0 and known[known.Length - 1] or nil
 end
 
+-- Sixteen digits that nobody guesses.
+local function secret()
+    local chance = io.open('/dev/urandom', 'rb')
+    local bytes = chance:read(8)
+    chance:close()
+    return (bytes:gsub('.', function(byte) return ('%02x'):format(byte:byte()) end))
+end
+
 -- `play` gets the account that played last, and then the one of each login.
 function Account.SetUp(play)
     local function enter(user, password)
@@ -21,7 +29,8 @@ function Account.SetUp(play)
     System.Init(GameManager.GetGate(), nil, enter, mainland and System.MainlandDefault or System.Taiwan)
     System.SetGameServer(BKPublic.DaDed.XelborServerFactory.New():CreateGameServer())
     System.SetSwitchMobileAccountHandler(enter)
-    System.SetSavedLocalMobileAccountHandler(function() return last() ~= nil end)
+    -- Whether the player ever logged in. The guest below came by itself.
+    System.SetSavedLocalMobileAccountHandler(function() return Storage.GetTotalAccountInfo().Length > 1 end)
     System.InitQLAuthSdk(KQInterface.Instance:GetGSID(), GameManager.GetGate(), KQInterface.Instance:GetDeviceUniqueID(), mainland and 1 or 2)
     System.EnableGuestLogin(true)
     System.EnableAreaCodeDropdown(true)
@@ -32,7 +41,11 @@ function Account.SetUp(play)
     end)
 
     local account = last()
-    if account then play(account.MobileAccount, account.SerializedAccountInfo) else play('cat', 'meow') end
+    if account then
+        play(account.MobileAccount, account.SerializedAccountInfo)
+    else  -- A guest, whose account begins with this login.
+        enter(secret() .. '@mobile', secret())
+    end
 end
 
 return Account

@@ -58,6 +58,9 @@ Host2UITool = {
 }
 QueueManager.Init()
 
+-- What other players see.
+function Connection.NameOf(account) return 'Cat ' .. account:match('%w+'):sub(1, 6) end
+
 -- `onChange` gets a word for what happens, and a fact: "connecting", "queued" with the place, "playing" with the
 -- role's id, "failed" with the server's code, and "lost", "unreachable" and "offline" with the seconds until the
 -- next attempt. A player who is in the game already leaves it.
@@ -80,7 +83,7 @@ function Connection.Start(account, password, onChange)
         if role then login:C2SLoginQuick(role) else logIn() end
     end
     NetLogin.OnGetBriefListCallback = function(roles)
-        if roles.Length == 0 then login:C2SAccountAdd(account, {}) else login:C2SAccountLogin(roles[0]) end
+        if roles.Length == 0 then login:C2SAccountAdd(Connection.NameOf(account), {}) else login:C2SAccountLogin(roles[0]) end
     end
     NetLogin.OnLoginSucceedCallback = function(id)
         role = id

@@ -9,8 +9,6 @@ namespace BKPublic::DaDed::Vessel::UI {
 void PhoneProof::Start(std::optional<SMSCode_UseScene> useScene, const std::string& areaCode,
                        const std::string& known) {
     Clear();
-    smsKey.clear();
-    provenPhone.clear();
     view->phone->SetText(Utilities::EncodeQuillonAccount(known));
     number = MakePhoneInput({view->phone, view->areaCodes, view->areaCode}, areaCode);
     number->SetAreaCodeContent(areaCode);

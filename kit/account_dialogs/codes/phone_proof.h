@@ -7,7 +7,8 @@ namespace BKPublic::DaDed::Vessel::UI {
 // The fields for a phone number and for the code that proves it.
 class PhoneProof : public Engine::Component {
 public:
-    // Begins anew. A known number is shown with stars, and holds as long as nobody types another one.
+    // Begins anew, though a code that was sent stays good. A known number is shown with stars, and holds as
+    // long as nobody types another one.
     void Start(std::optional<SMSCode_UseScene> useScene, const std::string& areaCode,
                const std::string& known = "");
     void SetMobile(const std::string& mobile) { view->phone->SetText(mobile); }

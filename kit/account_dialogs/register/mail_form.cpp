@@ -7,6 +7,7 @@
 #include "kit/account_dialogs/base/answers.h"
 #include "kit/account_dialogs/base/device_id.h"
 #include "kit/account_dialogs/register/mail_account.h"
+#include "kit/account_dialogs/register/phone_steps.h"
 #include "kit/account_dialogs/remind/dialog_remind.h"
 #include "kit/account_dialogs/remind/dialog_remind_confirm.h"
 #include "kit/account_dialogs/remind/dialog_resend_mail.h"
@@ -32,7 +33,7 @@ void RegisterPanelMailRegisterTW::Open(const std::string& regAcct, const Registr
 
 void RegisterPanelMailRegisterTW::GoBack() {
     if (QLImplGS::InitTypeIs<InitHelperTW>())
-        DialogRegister::Start(registration);
+        DialogRegister::Show<RegisterPanelPhoneRegister>(registration);
     else
         Dialog().Close();
 }

@@ -8,6 +8,7 @@
 #include "kit/account_dialogs/base/answers.h"
 #include "kit/account_dialogs/base/device_id.h"
 #include "kit/account_dialogs/register/mail_account.h"
+#include "kit/account_dialogs/register/phone_steps.h"
 #include "kit/account_dialogs/remind/dialog_remind.h"
 #include "kit/account_dialogs/remind/dialog_resend_mail.h"
 
@@ -26,7 +27,7 @@ void RegisterPanelMailRegister::Open(const std::string& acct, const Registration
     view->password->SetText("");
 }
 
-void RegisterPanelMailRegister::GoBack() { DialogRegister::Start(registration); }
+void RegisterPanelMailRegister::GoBack() { DialogRegister::Show<RegisterPanelPhoneRegister>(registration); }
 
 void RegisterPanelMailRegister::Clear() {
     view->mail->SetText("");

@@ -16,12 +16,21 @@ namespace BKPublic::DaDed::Vessel::UI {
 void RegisterPanelPhoneRegister::OnCreated() {
     Rewire(view->mail->onClick, {this, &RegisterPanelPhoneRegister::OnClickButtonRegMailAccount});
     Rewire(view->next->onClick, {this, &RegisterPanelPhoneRegister::OnClickButtonNext});
+    StartWith(QLConfig::DefaultAreaCode.value_or(""), "");
+}
+
+void RegisterPanelPhoneRegister::Open(const Registration& theRegistration) {
+    Open();
+    registration = theRegistration;
 }
 
 void RegisterPanelPhoneRegister::Open(const std::string& areaCode, const std::string& mobile,
                                       const Registration& theRegistration) {
-    Open();
-    registration = theRegistration;
+    Open(theRegistration);
+    StartWith(areaCode, mobile);
+}
+
+void RegisterPanelPhoneRegister::StartWith(const std::string& areaCode, const std::string& mobile) {
     view->phone->Start(SMSCode_UseScene::REG_ACCT, areaCode);
     view->phone->SetMobile(mobile);
     if (!QLConfig::IsOverseaVersion) view->phone->HideAreaCode();

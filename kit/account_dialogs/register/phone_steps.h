@@ -11,10 +11,12 @@ class RegisterPanelPhoneRegister : public StepPanel {
 public:
     void OnCreated() override;
     using StepPanel::Open;
+    void Open(const Registration& registration);  // As the player left it.
     void Open(const std::string& areaCode, const std::string& mobile, const Registration& registration);
     void Clear() override { view->phone->Clear(); }
 
 private:
+    void StartWith(const std::string& areaCode, const std::string& mobile);
     void OnClickButtonRegMailAccount();
     void OnClickButtonNext();
     void OnCheckSms(const PhoneProof::Proof& proof, const std::string& smsToken);

@@ -75,10 +75,14 @@ int main(int count, char** arguments) {
     auto accountCentre = Engine::Json::Parse(Engine::ReadFile(arguments[1]).value_or("")).value_or(nullptr);
     server.SetAccountCentre(accountCentre["net"]["hosts"][Tools::accountCentreForServers].ToText());
     server.SetTokenCheck([&](const std::string& token) { return gateway.Gave(token); });
+    server.SetComplained([](const std::string& why) {
+        std::fprintf(stderr, "The game server ended a connection: %s\n", why.c_str());
+    });
     if (count > 3) server.SetQueue(std::atoi(arguments[3]), std::chrono::seconds(2));
     server.AddAccount("cat", {.password = "meow"});
-    for (int code = 1; code < 10'000; ++code)
-        server.AddAccount("error-" + std::to_string(code), {.password = "meow", .refusal = code});
+    for (int code = 1; code < 10'000; ++code)  // They never play, so they take no number from those who do.
+        server.AddAccount("error-" + std::to_string(code),
+                          {.password = "meow", .refusal = code, .id = -code});
 
     std::printf("%s\n%s\n", address.c_str(), gateway.Address().c_str());
     std::fflush(stdout);

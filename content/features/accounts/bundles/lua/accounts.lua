@@ -45,7 +45,8 @@ local actions = {
 System.SetOnBindQuillonAccountDelegate(function() tell(LanguageMgr.GetValue('accounts_bound')) end)
 
 local function open(canvas)
-    panel = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Accounts', 'AccountPanel', canvas.transform)
+    local screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Accounts', 'AccountPanel', canvas.transform)
+    panel = screen:Child('Panel')
     for _, action in ipairs(actions) do
         local button = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'MenuButton', panel:Child('Actions').transform)
         button.Name = action[1]
@@ -53,8 +54,8 @@ local function open(canvas)
         button:Get('Button').onClick:Add(action[2])
     end
     tell(AccountSystemManager.GetAccount())
-    panel:Child('Close'):Get('Button').onClick:Add(function()
-        panel:Destroy()
+    panel:Child('ButtonClose'):Get('Button').onClick:Add(function()
+        screen:Destroy()
         panel = nil
     end)
 end

@@ -63,13 +63,14 @@ local function judgeName(name)
 end
 
 local function open(canvas)
-    panel = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Chat', 'ChatPanel', canvas.transform)
+    local screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Chat', 'ChatPanel', canvas.transform)
+    panel = screen:Child('Panel')
     panel:Child('Lines/Text'):Get('Label').Text = table.concat(lines, '\n')
     panel:Child('Send'):Get('Button').onClick:Add(say)
     letSpeak()
     panel:Child('Name'):Get('InputField').onEndEdit:Add(judgeName)
-    panel:Child('Close'):Get('Button').onClick:Add(function()
-        panel:Destroy()
+    panel:Child('ButtonClose'):Get('Button').onClick:Add(function()
+        screen:Destroy()
         panel = nil
     end)
 end

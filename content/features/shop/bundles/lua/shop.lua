@@ -15,7 +15,8 @@ local stores = {
 }
 local Code = {Paid = 0, Canceled = 1, ScreenOpened = 11}
 
-local fish, store, message = 0, stores[1], ''
+local fish, store = 0, stores[1]
+local news = {}  -- A text's key and what belongs into it, so that it can be told again in another language.
 local connection, screen, cards
 
 local function text(key, fact)
@@ -24,13 +25,12 @@ end
 
 local function show()
     if not screen then return end
-    screen:Child('Title'):Get('Label').Text = text('shop_title')
     screen:Child('Fish'):Get('Label').Text = text('shop_fish', fish)
-    screen:Child('Message'):Get('Label').Text = message
+    screen:Child('Message'):Get('Label').Text = news.key and text(news.key, news.fact) or ''
     for id, card in ipairs(cards) do
         card:Child('Name'):Get('Label').Text = text(goods[id])
         local price = store.prices and store.prices[id]
-        card:Child('Buy/Price'):Get('Label').Text = price or '…'
+        card:Child('Buy/Text'):Get('Label').Text = price or '…'
         card:Child('Buy'):Get('Button').Interactable = price ~= nil
     end
     for _, other in ipairs(stores) do
@@ -39,7 +39,7 @@ local function show()
 end
 
 local function say(key, fact)
-    message = text(key, fact)
+    news = {key = key, fact = fact}
     show()
 end
 
@@ -69,11 +69,11 @@ local function buy(id)
             say('shop_screen')
         elseif code == Code.Canceled then
             say('shop_canceled')
-        elseif Engine.Application.Network == Engine.Reachability.None then
+        elseif not LoginManager.online then
             say('shop_offline')
         else
             say('shop_failed', code)
-            if LoginManager.online then IAPMgr.ResetPay() end  -- An earlier purchase may be in the way.
+            IAPMgr.ResetPay()  -- An earlier purchase may be in the way.
         end
     end)
 end
@@ -83,6 +83,7 @@ local fishMessage = 210
 XBPublicProtocol.Instance:RegisterMsgHandler(fishMessage, function(net)
     net:UnpackInt(1)
     fish = net:UnpackInt(4)
+    if news.key == 'shop_screen' then news = {key = 'shop_paid'} end
     if connection ~= net then
         connection = net
         IAPMgr.ResetPay()
@@ -98,7 +99,8 @@ end
 local Shop = {title = 'shop_title'}
 
 function Shop.Open(canvas)
-    screen, cards = Resources:LoadPrefab('UI_Shop', 'Shop', canvas.transform), {}
+    local window = Resources:LoadPrefab('UI_Shop', 'Shop', canvas.transform)
+    screen, cards = window:Child('Panel'), {}
     for id in ipairs(goods) do
         cards[id] = Resources:LoadPrefab('UI_Shop', 'Card', screen:Child('Cards').transform)
         cards[id]:Child('Buy'):Get('Button').onClick:Add(function() buy(id) end)
@@ -107,15 +109,15 @@ function Shop.Open(canvas)
         other.button = Resources:LoadPrefab('UI_Shop', 'Store', screen:Child('Stores').transform)
         other.button:Child('Text'):Get('Label').Text = other.name
         other.button:Get('Button').onClick:Add(function()
-            message = ''
+            news = {}
             open(other)
         end)
     end
-    screen:Child('Close'):Get('Button').onClick:Add(function()
-        screen:Destroy()
+    screen:Child('ButtonClose'):Get('Button').onClick:Add(function()
+        window:Destroy()
         screen = nil
     end)
-    message = ''
+    news = {}
     open(store)
 end
 
