@@ -304,7 +304,7 @@ std::string FormatArgument::Write(std::string_view pattern) const {
     return pattern.empty() || !std::isfinite(number) ? NumberText(number) : WriteNumber(number, pattern);
 }
 
-std::string Format(std::string_view text, const std::vector<FormatArgument>& arguments) {
+std::string Format(std::string_view text, std::span<const FormatArgument> arguments) {
     std::string out;
     for (std::size_t at = 0; at < text.size(); ++at) {
         char c = text[at];

@@ -4,6 +4,7 @@
 #include <concepts>
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -70,12 +71,13 @@ private:
 // Texts with numbered places that come from language tables, servers and scripts: "{0} of {1:D4}". A number
 // may have a pattern: "D4", "X2", "F1", "N0" or digits like "0.##". "{{" is a brace. Throws a FormatError
 // when a place has no argument or isn't closed.
-std::string Format(std::string_view text, const std::vector<FormatArgument>& arguments);
+std::string Format(std::string_view text, std::span<const FormatArgument> arguments);
 std::string Format(std::string_view text, const auto&... arguments)
     requires(sizeof...(arguments) > 0 &&
              (std::constructible_from<FormatArgument, decltype(arguments)> && ...))
 {
-    return Format(text, std::vector<FormatArgument>{arguments...});
+    const FormatArgument list[] = {arguments...};
+    return Format(text, std::span(list));
 }
 
 // The shortest text that reads back as the same number: "1", "0.1", "1.5E+20".

@@ -9,7 +9,7 @@ namespace BKPublic::WebUtil {
 namespace {
 
 std::string Failure(const std::string& url, const Engine::FormatArgument& reason) {
-    return Engine::Format("向服务器{0}请求失败，原因2：{1}", {url, reason});
+    return Engine::Format("向服务器{0}请求失败，原因2：{1}", url, reason);
 }
 
 void Ask(Engine::HttpClient& client, const std::string& url, bool logCertificate,

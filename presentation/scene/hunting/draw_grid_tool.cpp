@@ -8,5 +8,5 @@ void DrawGridTool::Set() {
     const float x = 0.1f / Place().localScale.x, y = 0.1f / Place().localScale.z;
     material->SetFloat("XWidth", x);
     material->SetFloat("YWidth", y);
-    Engine::Log::Error(Engine::Format("{0}   {1}", {x, y}));
+    Engine::Log::Error(Engine::Format("{0}   {1}", x, y));
 }
