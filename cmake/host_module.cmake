@@ -1,12 +1,16 @@
-# host_module(FOLDERS folder... USES folder... LINKS library... TESTS_USE folder... PRECOMPILES header...) makes a
-# library of the folder's sources and, where there are any, one test program of its *_test.cpp files. FOLDERS names the
-# subfolders that belong to it. USES names the other folders that it includes from; what only the tests include, a local
-# server say, stands behind TESTS_USE. PRECOMPILES names headers that nearly all of its sources include.
+# host_module([SEPARATE] FOLDERS folder... USES folder... LINKS library... TESTS_USE folder... PRECOMPILES header...)
+# makes a library of the folder's sources and, where there are any, one test program of its *_test.cpp files. FOLDERS
+# names the subfolders that belong to it. USES names the other folders that it includes from; what only the tests
+# include, a local server say, stands behind TESTS_USE. PRECOMPILES names headers that nearly all of its sources include.
+#
+# Sources are compiled several at a time, which takes half as long. So what is only a file's own needs a name that no
+# other file of the folder has. Where each file speaks the language of another namespace, SEPARATE compiles them one by
+# one.
 #
 # A folder that brings something into the running game has a file set_up.cpp. Its function SetUp::kit_ui(), named after
 # the folder, registers component classes and fills slots. The host calls them all, from the ground up.
 function(host_module)
-  cmake_parse_arguments(MODULE "" "" "FOLDERS;USES;LINKS;TESTS_USE;PRECOMPILES" ${ARGN})
+  cmake_parse_arguments(MODULE "SEPARATE" "" "FOLDERS;USES;LINKS;TESTS_USE;PRECOMPILES" ${ARGN})
   file(RELATIVE_PATH folder ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
   string(REPLACE "/" "_" name ${folder})
 
@@ -23,6 +27,9 @@ function(host_module)
 
   if(sources)
     add_library(${name} STATIC ${sources})
+    if(NOT MODULE_SEPARATE)
+      set_target_properties(${name} PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE ${SOURCES_AT_A_TIME})
+    endif()
     set(scope PUBLIC)
   else()
     add_library(${name} INTERFACE)

@@ -5,12 +5,14 @@
 namespace Engine {
 namespace {
 
-Ref<AudioListener> current;
+Ref<AudioListener> currentListener;
 
 }  // namespace
 
-Ref<AudioListener> AudioListener::Current() { return current && current->Running() ? current : nullptr; }
-void AudioListener::OnEnabled() { current = this; }
+Ref<AudioListener> AudioListener::Current() {
+    return currentListener && currentListener->Running() ? currentListener : nullptr;
+}
+void AudioListener::OnEnabled() { currentListener = this; }
 void AudioListener::OnPause(bool paused) {
     if (AudioOutput::Device()) AudioOutput::Device()->SetPaused(paused);
 }

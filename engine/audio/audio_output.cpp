@@ -5,23 +5,23 @@
 namespace Engine {
 namespace {
 
-AudioDevice* current = nullptr;
+AudioDevice* currentDevice = nullptr;
 
 }  // namespace
 
 AudioOutput::AudioOutput(World& world, Loudspeaker loudspeaker) : world_(world) {
-    if (current) throw Error("there is a sound output already");
+    if (currentDevice) throw Error("there is a sound output already");
     device_ = std::make_shared<AudioDevice>(loudspeaker);
-    current = device_.get();
+    currentDevice = device_.get();
     world_.drawing.Add({this, &AudioOutput::Mix});
 }
 
 AudioOutput::~AudioOutput() {
     world_.drawing.Remove({this, &AudioOutput::Mix});
-    current = nullptr;
+    currentDevice = nullptr;
 }
 
-AudioDevice* AudioOutput::Device() { return current; }
+AudioDevice* AudioOutput::Device() { return currentDevice; }
 
 void AudioOutput::Mix() {
     device_->NextFrame();

@@ -6,11 +6,11 @@
 namespace Engine {
 namespace {
 
-std::mutex lock;
+std::mutex endsLock;
 std::vector<void (*)()> ends;
 
 void (*TakeNewest())() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(endsLock);
     if (ends.empty()) return nullptr;
     auto newest = ends.back();
     ends.pop_back();
@@ -20,7 +20,7 @@ void (*TakeNewest())() {
 }  // namespace
 
 void Lasting::Add(void (*end)()) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(endsLock);
     ends.push_back(end);
 }
 

@@ -8,18 +8,18 @@
 namespace Engine {
 namespace {
 
-std::mutex lock;
+std::mutex postedLock;
 std::vector<MainThreadTask> posted;
 
 std::vector<MainThreadTask> TakePosted() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(postedLock);
     return std::exchange(posted, {});
 }
 
 }  // namespace
 
 void MainThread::Post(MainThreadTask task) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(postedLock);
     posted.push_back(std::move(task));
 }
 

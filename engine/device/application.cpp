@@ -57,7 +57,7 @@ struct Surroundings {
         io("network", network);
     }
 };
-const SettingsGroup<Surroundings> device("device", Gaps::Allowed);
+const SettingsGroup<Surroundings> surroundings("device", Gaps::Allowed);
 
 Path storageFolder, packageFolder;
 std::atomic<bool> quitWanted = false;
@@ -96,7 +96,7 @@ std::string Application::Version() { return app->version; }
 int Application::VersionCode() { return app->versionCode; }
 bool Application::IsDevelopmentBuild() { return app->development; }
 
-Platform Application::Platform() { return device->platform; }
+Platform Application::Platform() { return surroundings->platform; }
 bool Application::IsEditor() { return Platform() == Engine::Platform::WindowsEditor; }
 
 Path Application::StorageFolder() {
@@ -120,7 +120,7 @@ std::optional<Path> Application::FileOf(std::string_view address) {
     return Path(address);
 }
 
-Reachability Application::Network() { return device->network.reach; }
+Reachability Application::Network() { return surroundings->network.reach; }
 
 void Application::OpenUrl(const std::string& url) {
     if (!HasScheme(url)) return Log::Warning("no address to open: " + url);

@@ -18,7 +18,7 @@
 namespace Engine {
 namespace {
 
-const SettingsGroup<DeviceFacts> device("device", Gaps::Allowed);
+const SettingsGroup<DeviceFacts> facts("device", Gaps::Allowed);
 
 struct Identity {
     std::optional<std::string> id;
@@ -67,7 +67,7 @@ std::vector<NetworkInterface> OwnInterfaces() {
 
 }  // namespace
 
-DeviceFacts DeviceFacts::Read() { return *device; }
+DeviceFacts DeviceFacts::Read() { return *facts; }
 
 std::string DeviceId() {
     if (identity->id) return *identity->id;

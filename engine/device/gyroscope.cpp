@@ -14,21 +14,21 @@ struct Movement {
         io("rate", rate);
     }
 };
-struct Device {
+struct Sensors {
     Movement gyroscope;
 
     void Fields(auto& io) { io("gyroscope", gyroscope); }
 };
-const SettingsGroup<Device> device("device", Gaps::Allowed);
+const SettingsGroup<Sensors> sensors("device", Gaps::Allowed);
 
 }  // namespace
 
 Quaternion Gyroscope::Attitude() {
     if (!enabled) return {};
-    auto [x, y, z, w] = device->gyroscope.attitude;
+    auto [x, y, z, w] = sensors->gyroscope.attitude;
     return {x, y, z, w};
 }
 
-Vector3 Gyroscope::RotationRate() { return enabled ? device->gyroscope.rate : Vector3{}; }
+Vector3 Gyroscope::RotationRate() { return enabled ? sensors->gyroscope.rate : Vector3{}; }
 
 }  // namespace Engine

@@ -19,12 +19,12 @@ struct PhoneCamera {
         io("rotation", rotation);
     }
 };
-struct Device {
+struct Phone {
     std::vector<PhoneCamera> cameras;
 
     void Fields(auto& io) { io("cameras", cameras); }
 };
-const SettingsGroup<Device> device("device", Gaps::Allowed);
+const SettingsGroup<Phone> phone("device", Gaps::Allowed);
 
 std::vector<Path> PicturesIn(const Path& folder) {
     std::vector<Path> files;
@@ -40,13 +40,13 @@ std::vector<Path> PicturesIn(const Path& folder) {
 
 std::vector<std::string> CaptureTexture::Cameras() {
     std::vector<std::string> names;
-    for (const PhoneCamera& camera : device->cameras) names.push_back(camera.name);
+    for (const PhoneCamera& camera : phone->cameras) names.push_back(camera.name);
     return names;
 }
 
 Ref<CaptureTexture> CaptureTexture::Of(const std::string& camera, float picturesPerSecond) {
-    auto known = std::ranges::find(device->cameras, camera, &PhoneCamera::name);
-    if (known == device->cameras.end()) throw ArgumentError("the phone has no camera " + camera);
+    auto known = std::ranges::find(phone->cameras, camera, &PhoneCamera::name);
+    if (known == phone->cameras.end()) throw ArgumentError("the phone has no camera " + camera);
     Vector2 size;
     std::vector<std::vector<Pixel>> pictures;
     for (const Path& file : PicturesIn(known->pictures)) {

@@ -12,7 +12,7 @@
 namespace Engine {
 namespace {
 
-struct Device {
+struct DrawingDevice {
     static inline bool started = false;
 
     SDL_Window* window = nullptr;
@@ -20,7 +20,7 @@ struct Device {
     int life = 0;
     std::string whyNot;
 
-    Device() { Start(); }
+    DrawingDevice() { Start(); }
 
     void Start() {
         if (!SDL_WasInit(SDL_INIT_VIDEO)) {
@@ -67,8 +67,8 @@ struct Discarded {
 };
 
 // Stays until the process ends: closing a context costs more than it gives back.
-Device& Now() {
-    static Device& device = *new Device;
+DrawingDevice& Now() {
+    static DrawingDevice& device = *new DrawingDevice;
     return device;
 }
 
@@ -78,7 +78,7 @@ bool GraphicsDevice::Ready() { return Now().context != nullptr; }
 void GraphicsDevice::Need() {
     if (!Ready()) throw Error(Now().whyNot);
 }
-bool GraphicsDevice::Started() { return Device::started; }
+bool GraphicsDevice::Started() { return DrawingDevice::started; }
 
 int GraphicsDevice::Life() { return Now().life; }
 

@@ -68,10 +68,10 @@ float Attribute(std::string_view attributes, std::string_view name, float fallba
 }
 
 // Texts come from other people, too.
-constexpr float largestSize = 512;
+constexpr float largestTagSize = 512;
 
 // No number and one below 1 give the fallback.
-float Size(float wanted, float fallback) { return wanted >= 1 ? std::min(wanted, largestSize) : fallback; }
+float Size(float wanted, float fallback) { return wanted >= 1 ? std::min(wanted, largestTagSize) : fallback; }
 
 void Apply(const Tag& tag, float scale, CharacterLook& look) {
     auto with = [&](FontStyle part) {
@@ -102,7 +102,7 @@ std::vector<CharacterLook> ReadTags(std::u16string_view text, const CharacterLoo
         if (tag.name == "quad") {
             float side = Size(Attribute(tag.value, "size", 0) * scale, static_cast<float>(now.size));
             float share = Attribute(tag.value, "width", 1);
-            looks[tag.begin].placeholder = share > 0 ? std::round(std::min(side * share, largestSize)) : 0;
+            looks[tag.begin].placeholder = share > 0 ? std::round(std::min(side * share, largestTagSize)) : 0;
         } else if (tag.closing) {
             now = outer.back();
             outer.pop_back();

@@ -7,13 +7,13 @@
 namespace Engine {
 namespace {
 
-EventSystem* current = nullptr;
+EventSystem* currentSystem = nullptr;
 
 // Goes with the world whose event keeps it.
 struct Owned {
     EventSystem system;
-    Owned() { current = &system; }
-    ~Owned() { current = nullptr; }
+    Owned() { currentSystem = &system; }
+    ~Owned() { currentSystem = nullptr; }
 };
 
 template <class Handler>
@@ -48,11 +48,11 @@ Ref<SceneObject> Taker(const Ref<SceneObject>& object) {
 }  // namespace
 
 EventSystem& EventSystem::Current() {
-    if (!current)
+    if (!currentSystem)
         World::Current().polling.Add([owned = std::make_shared<Owned>()] {
             if (Input::Exists()) owned->system.Read(Input::Current());
         });
-    return *current;
+    return *currentSystem;
 }
 
 void EventSystem::Read(const Input& input) {

@@ -19,7 +19,7 @@ namespace {
 constexpr int mostRounds = 8;
 
 struct State;
-State* current = nullptr;
+State* currentState = nullptr;
 
 // Lives as long as the world whose frames it takes part in.
 struct State {
@@ -29,7 +29,7 @@ struct State {
     Event<> beforeDrawing;
     bool running = false, filling = false;
 
-    ~State() { current = nullptr; }
+    ~State() { currentState = nullptr; }
 };
 
 void Guarded(auto work) {
@@ -41,9 +41,9 @@ void Guarded(auto work) {
 }
 
 State& Now() {
-    if (!current) {
+    if (!currentState) {
         auto state = std::make_shared<State>();
-        current = state.get();
+        currentState = state.get();
         World::Current().layingOut.Add([state] {
             Layout::UpdateCanvases();
             if (state->beforeDrawing.Empty()) return;
@@ -51,7 +51,7 @@ State& Now() {
             Layout::UpdateCanvases();
         });
     }
-    return *current;
+    return *currentState;
 }
 
 template <class T>

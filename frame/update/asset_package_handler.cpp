@@ -21,9 +21,9 @@ using Engine::Application;
 using Engine::NextFrame;
 using Engine::Path;
 
-constexpr int region = static_cast<int>(IPLocator::Result::NET_ERROR);
+constexpr int packageRegion = static_cast<int>(IPLocator::Result::NET_ERROR);
 
-void Note(const std::string& text) { Engine::Log::Info("[AssetPackageHandler] " + text); }
+void NotePackage(const std::string& text) { Engine::Log::Info("[AssetPackageHandler] " + text); }
 
 Path ExpansionFolder() { return Application::StorageFolder() / "Android/obb" / Application::Identifier(); }
 Path DownloadFolder() {
@@ -141,7 +141,7 @@ Engine::Routine AssetPackageHandler::DownloadPackage(const DownloadRefresh& onRe
     co_await request.Send();
     if (request.Failed()) {
         Engine::Error failure("Download remote ini error: " + request.Error());
-        co_await AskFallbacks(request, FallbackIniAddresses(request.Url(), region), 5,
+        co_await AskFallbacks(request, FallbackIniAddresses(request.Url(), packageRegion), 5,
                               "[AssetPackageHandler] 新的ini请求URL为：",
                               "[AssetPackageHandler] IP地址轮询成功，对应URL ：");
         if (request.Failed()) throw failure;
@@ -166,10 +166,10 @@ Engine::Routine AssetPackageHandler::DownloadPackage(const DownloadRefresh& onRe
     co_await Download(address, md5, "", onRefresh, error);
     if (error.empty()) co_return;
     for (const auto& [url, host] :
-         AddressesByNumber(address, PackageHost(), BKPublic::IPData::BrandDownloadHostIPs(region))) {
+         AddressesByNumber(address, PackageHost(), BKPublic::IPData::BrandDownloadHostIPs(packageRegion))) {
         std::string again;
-        Note("新的OBB请求URL为：" + url);
-        Note("开始下载OBB包");
+        NotePackage("新的OBB请求URL为：" + url);
+        NotePackage("开始下载OBB包");
         co_await Download(url, md5, host, onRefresh, again);
         if (again.empty()) co_return;
         Engine::Log::Error("[AssetPackageHandler] newdownloader.Error !" + again);

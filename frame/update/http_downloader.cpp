@@ -16,7 +16,7 @@
 namespace DAvevorizi {
 namespace {
 
-constexpr std::uintmax_t blockSize = 1 << 20;  // The disk is full when no such block fits.
+constexpr std::uintmax_t leastRoom = 1 << 20;  // The disk is full when no such block fits.
 
 // As the device shows a time.
 std::string TimeText(std::optional<std::time_t> time) {
@@ -107,7 +107,7 @@ struct HttpDownloader::Transfer {
 
     // A part that fills the disk would stay in the way of everything else.
     [[noreturn]] void GiveUpFile() {
-        noRoom = std::filesystem::space(Engine::Path(info->path).parent_path()).available < blockSize;
+        noRoom = std::filesystem::space(Engine::Path(info->path).parent_path()).available < leastRoom;
         if (noRoom) std::filesystem::remove(info->path);
         throw Engine::Error("can't write " + info->path);
     }

@@ -27,9 +27,9 @@ constexpr int tryTimeLimit = 15;
 constexpr int tryTimesIPTurn = 5;  // Servers are asked by number only after so many attempts.
 constexpr int reportEvery = 5;
 constexpr std::int64_t leastFileLimit = 128 << 20;  // The list may not tell a file's size.
-constexpr int region = 0;  // The row of fall-back addresses for a device that can't tell where it is.
+constexpr int unknownRegion = 0;  // The row of fall-back addresses for a device that can't tell where it is.
 
-void Note(const std::string& text) { Engine::Log::Info("[UpdaterHelper] " + text); }
+void NoteUpdate(const std::string& text) { Engine::Log::Info("[UpdaterHelper] " + text); }
 
 int Clamp(std::int64_t bytes) {
     return static_cast<int>(std::min<std::int64_t>(bytes, std::numeric_limits<int>::max()));
@@ -43,8 +43,8 @@ std::vector<Engine::ServerAddress> FallbackPatchAddresses(const std::string& url
     for (std::size_t i = 0; i < std::min(hosts.size(), tables.size()); ++i) {
         const std::string& host = hosts[i];
         if (!url.contains(host)) continue;
-        Note(host);
-        return AddressesByNumber(url, host, tables.begin()[i](region));
+        NoteUpdate(host);
+        return AddressesByNumber(url, host, tables.begin()[i](unknownRegion));
     }
     Engine::Log::Error("出现未知域名URL：" + url);
     return {};
@@ -80,7 +80,7 @@ Engine::Routine UpdaterHelper::UseFile(std::string fileName, auto work) {
 
 void UpdaterHelper::RestartUpdater(const std::string& reason) {
     noRoom = false;
-    Note("RestartUpdater for reason: \"" + reason + "\", trytimes: " + std::to_string(tryTimes));
+    NoteUpdate("RestartUpdater for reason: \"" + reason + "\", trytimes: " + std::to_string(tryTimes));
     ++tryTimes;
     StartRoutine(BeginUpdate());
 }
@@ -104,7 +104,7 @@ void UpdaterHelper::UpdateProgress(std::int64_t total, std::int64_t finished) co
 }
 
 Engine::Routine UpdaterHelper::BeginUpdate() {
-    Note("BeginUpdate");
+    NoteUpdate("BeginUpdate");
     std::optional<Failure> failure;
     try {
         co_await InBackground([] { Engine::RemoveUnfinished(Engine::Application::PersistentFolder()); });
@@ -127,7 +127,7 @@ Engine::Routine UpdaterHelper::Update() {
     }
     co_await UseFile(BKUpdateIni::updateInfoFile, [&] { BKUpdateIni::UpdateRemoteIniUrl(remoteIniUrl); });
 
-    Note("Compare bundleversion");
+    NoteUpdate("Compare bundleversion");
     try {
         BKUpdateIni packaged;
         co_await InBackground([&] { packaged.LoadText(BKUpdateIni::ReadEngineIni()); });
@@ -146,14 +146,14 @@ Engine::Routine UpdaterHelper::Update() {
     if (remoteBundleVer.empty()) throw Failure(LoadRemoteIniFailed, "RemoteBundleVersion is Empty");
     if (CompareAppVersions(remoteBundleVer, localBundleVer) > 0) {
         OnNewBundle({remoteBundleVer, remote.GetAppUrl(), remote.GetAppPackageMd5()});
-        Note("localBundleVer:" + localBundleVer + " remoteBundleVer:" + remoteBundleVer);
+        NoteUpdate("localBundleVer:" + localBundleVer + " remoteBundleVer:" + remoteBundleVer);
         co_return;
     }
 
-    Note("Anylise remote ini");
+    NoteUpdate("Anylise remote ini");
     BKUpdateIni local;
     co_await UseFile(BKUpdateIni::updateInfoFile, [&] { local = BKUpdateIni::LocalUpdateIni(); });
-    Note(Format("resver local: {0}, remote {1}", local.GetResVersion(), remote.GetResVersion()));
+    NoteUpdate(Format("resver local: {0}, remote {1}", local.GetResVersion(), remote.GetResVersion()));
     if (local.GetResVersion() < remote.GetResVersion()) {
         rootPatchUrl = remote.GetPatchUrl();
         rootPatchHost = "";
@@ -163,7 +163,7 @@ Engine::Routine UpdaterHelper::Update() {
         co_await DownloadPatch(local);
         co_await UseFile(BKUpdateIni::updateInfoFile,
                          [&] { BKUpdateIni::UpdateResVer(remote.GetResVersion()); });
-        Note("Ready to start game");
+        NoteUpdate("Ready to start game");
         co_await Engine::Seconds(0.1f);
     }
     OnComplete();
@@ -182,15 +182,15 @@ Engine::Routine UpdaterHelper::FetchRemoteIni(BKUpdateIni& remote) {
     if (request.Failed()) {
         Failure failure(GetRemoteIniError, "GetUrl {0} failed for {1}", request.Url(), request.Error());
         if (tryTimes > tryTimesIPTurn) {
-            Note("IP地址：" + std::to_string(region));
-            co_await AskFallbacks(request, FallbackIniAddresses(remoteIniUrl, region), 5,
+            NoteUpdate("IP地址：" + std::to_string(unknownRegion));
+            co_await AskFallbacks(request, FallbackIniAddresses(remoteIniUrl, unknownRegion), 5,
                                   "[UpdaterHelper] 新的ini请求URL为：",
                                   "[UpdaterHelper] IP地址轮询成功，对应URL ：");
         }
         if (request.Failed()) throw failure;
     }
 
-    Note("LoadRemoteIni");
+    NoteUpdate("LoadRemoteIni");
     remote.LoadText(request.Bytes());
     // Any page of a hotel's network is an answer, too.
     if (remote.GetRemoteIniUrl().empty())
@@ -235,7 +235,7 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
         if (request.Failed()) throw failure;
     }
 
-    Note("LoadPatchIni");
+    NoteUpdate("LoadPatchIni");
     patchIni->LoadText(request.Bytes());
     if (patchIni->begin() == patchIni->end() &&
         !Engine::Trim(request.Bytes()).empty())  // Some page of a hotel.
@@ -251,14 +251,14 @@ Engine::Routine UpdaterHelper::DownloadPatch(const BKUpdateIni& local) {
         if (localMd5 == remoteMd5) continue;
         targets.push_back(name);
         total += patchIni->GetFileSize(name);
-        Note("Add to download: " + name);
-        Note("localmd5: " + localMd5 + ", remotemd5: " + remoteMd5);
+        NoteUpdate("Add to download: " + name);
+        NoteUpdate("localmd5: " + localMd5 + ", remotemd5: " + remoteMd5);
     }
     if (!targets.empty() && !confirmUpdate) {
         OnFindPatch({Clamp(total)});
         while (!confirmUpdate) co_await Engine::NextFrame();
     }
-    Note("Begin download");
+    NoteUpdate("Begin download");
     UpdateProgress(total, 0);
     for (const std::string& name : targets) {
         co_await DownloadFile(name);
@@ -277,7 +277,7 @@ Engine::Routine UpdaterHelper::DownloadFile(const std::string& fileName) {
     auto request = RequestPatchFile(fileName);
     request.SetPatience(10);
     request.SetLimit(std::max<std::int64_t>(patchIni->GetFileSize(fileName), leastFileLimit));
-    Note("Downloading: " + request.Url());
+    NoteUpdate("Downloading: " + request.Url());
     co_await request.Send();
     if (request.Failed())
         throw Failure(DownloadResourceFailed, "Download failed, url: {0} error: {1}", request.Url(),

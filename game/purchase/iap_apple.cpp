@@ -4,20 +4,20 @@
 #include "game/purchase/product_list.h"
 #include "kit/foundation/pub_interface.h"
 
-using BKPublic::Purchasing::Apple::ResultCode;
+using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
 namespace {
 
-int Number(const BKPublic::Purchasing::Apple::Result& code) {
+int Number(const Apple::Result& code) {
     return std::visit([](auto value) { return static_cast<int>(value); }, code);
 }
 
 }  // namespace
 
-BKPublic::Purchasing::Apple::Store& IAPApple::Store() const {
+Apple::Store& IAPApple::Store() const {
     auto game = BKPublic::PubInterfaceMgr::Instance()->GetPubInterface();
-    return BKPublic::Purchasing::Apple::Store::ShareInstance(game->GetGameGate());
+    return Apple::Store::ShareInstance(game->GetGameGate());
 }
 
 void IAPApple::Reset() {
@@ -39,8 +39,9 @@ void IAPApple::OnInitSucceed(const BKPublic::Purchasing::Products& products) {
 void IAPApple::OnInitFailed(const Result& code, const std::string& text) {
     std::string line = Engine::Format("Apple Pay OnResultFailed: code = {0}, msg = {1}", Number(code), text);
     Log::Warning(line);
-    if (code == Result(ResultCode::CODE_IAPERROR_NETWORK_UNREACHABLE) ||
-        code == Result(ResultCode::CODE_IAPERROR_OTHER) || code == Result(ResultCode::CODE_QUREY_ERROR))
+    if (code == Result(Apple::ResultCode::CODE_IAPERROR_NETWORK_UNREACHABLE) ||
+        code == Result(Apple::ResultCode::CODE_IAPERROR_OTHER) ||
+        code == Result(Apple::ResultCode::CODE_QUREY_ERROR))
         StartRoutine(AskAgain());
     else
         Log::Error(line);
@@ -65,8 +66,8 @@ void IAPApple::SDKPurchase(int productId, bool) {
 void IAPApple::OnPurchaseFailed(const Result& code, const std::string& prompt) {
     Log::Error(Engine::Format("Apple Pay OnPurchaseFailed: code = {0}, prompt = {1}", Number(code), prompt));
     DoStoreResult(code,
-                  {{ResultCode::CODE_ERROR_GET_UNKNOWN, IAPErrorCode::SDK_Unknown},
-                   {ResultCode::CODE_ERROR_GETORDER_FAILED, IAPErrorCode::SDK_OrderError}},
+                  {{Apple::ResultCode::CODE_ERROR_GET_UNKNOWN, IAPErrorCode::SDK_Unknown},
+                   {Apple::ResultCode::CODE_ERROR_GETORDER_FAILED, IAPErrorCode::SDK_OrderError}},
                   IAPErrorCode::SDK_Failed);
 }
 

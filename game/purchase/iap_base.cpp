@@ -4,7 +4,7 @@
 #include "engine/base/text.h"
 #include "script/lua_client.h"
 
-using BKPublic::Purchasing::OrderError;
+using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
 namespace {

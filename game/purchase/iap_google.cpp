@@ -4,12 +4,12 @@
 #include "game/purchase/product_list.h"
 #include "game/purchase/store_accounts.h"
 
-using namespace BKPublic::Purchasing::GooglePlay;
+using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
 
 void IAPGoogle::Open() {
-    m_IAPCore = Store::Open(storeAccounts->googlePlayKey);
+    m_IAPCore = GooglePlay::Store::Open(storeAccounts->googlePlayKey);
     m_IAPCore->OnInitializeSucceed = {this, &IAPGoogle::OnInitializeSucceed};
     m_IAPCore->OnInitProductSucceed = [this](const auto& answer) { OnProducts(answer); };
     m_IAPCore->OnPurchaseSucceed = {this, &IAPGoogle::OnPurchaseSucceed};
@@ -51,12 +51,11 @@ void IAPGoogle::OnPurchaseSucceed(int buyID) {
     ResetSoon();
 }
 
-void IAPGoogle::OnResultCode(const Result& code) {
+void IAPGoogle::OnResultCode(const GooglePlay::Result& code) {
     if (!std::exchange(isWaitPurchaseCallback, false)) return;
-    if (auto* refusal = std::get_if<BKPublic::Purchasing::OrderError>(&code))
-        return DoPurchaseOrderError(*refusal);
-    auto own = std::get<ResultCode>(code);
-    if (own == ResultCode::CODE_OPEN_SDK) return DoPurchaseCallbackEvent(IAPErrorCode::SDK_Open);
+    if (auto* refusal = std::get_if<OrderError>(&code)) return DoPurchaseOrderError(*refusal);
+    auto own = std::get<GooglePlay::ResultCode>(code);
+    if (own == GooglePlay::ResultCode::CODE_OPEN_SDK) return DoPurchaseCallbackEvent(IAPErrorCode::SDK_Open);
     Engine::Log::Error(Engine::Format("google 充值错误码的特殊处理：{0}", static_cast<int>(own)));
     DoUndefineErrorCodeCallback(static_cast<int>(own));
 }

@@ -3,44 +3,44 @@
 #include "frame/base/log.h"
 #include "game/purchase/product_list.h"
 
-using namespace BKPublic::Purchasing::HuaWei;
+using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
 namespace {
 
-int Number(const BKPublic::Purchasing::HuaWei::Result& code) {
+int Number(const HuaWei::Result& code) {
     return std::visit([](auto value) { return static_cast<int>(value); }, code);
 }
 
-std::string Name(PriceType type) {
-    return std::string(Engine::enumNames<PriceType>.at(static_cast<std::size_t>(type)));
+std::string Name(HuaWei::PriceType type) {
+    return std::string(Engine::enumNames<HuaWei::PriceType>.at(static_cast<std::size_t>(type)));
 }
 
 }  // namespace
 
 void IAPHuaWei::Open() {
     Log::Info("================= Init IAPHuaWei ======================");
-    Store::ShareInstance().GetEnvIsReady({this, &IAPHuaWei::OnGetEnvSuccess},
-                                         {this, &IAPHuaWei::OnGetEnvFailed});
+    HuaWei::Store::ShareInstance().GetEnvIsReady({this, &IAPHuaWei::OnGetEnvSuccess},
+                                                 {this, &IAPHuaWei::OnGetEnvFailed});
 }
 
 void IAPHuaWei::Reset() {
     for (const auto& [type, products] : initProducts) {
         Log::Info("IAPHuaWei Reset ToConsume: " + Name(type));
-        Store::ShareInstance().ToConsume(type, false);
+        HuaWei::Store::ShareInstance().ToConsume(type, false);
     }
 }
 
 void IAPHuaWei::OnGetEnvSuccess() {
     Log::Info("IAPHuaWei OnGetEnvSuccess");
     if (initProducts.Count() == 0)
-        for (const InitProduct& product : ProductList("huawei").Read<PriceType>())
+        for (const InitProduct& product : ProductList("huawei").Read<HuaWei::PriceType>())
             initProducts[product.ProductType].push_back(product);
     Reset();
     for (const auto& [type, products] : initProducts) {
         Log::Info(Engine::Format("IAPHuaWei 请求商品信息,类型：{0} 数量：{1}", Name(type), products.size()));
-        Store::ShareInstance().QueryProducts(products, type, {this, &IAPHuaWei::OnQuerySucceed},
-                                             {this, &IAPHuaWei::OnQueryFailed});
+        HuaWei::Store::ShareInstance().QueryProducts(products, type, {this, &IAPHuaWei::OnQuerySucceed},
+                                                     {this, &IAPHuaWei::OnQueryFailed});
     }
 }
 
@@ -51,14 +51,14 @@ void IAPHuaWei::OnGetEnvFailed(const Result& code, bool hasResolution, const std
 
 void IAPHuaWei::OnQueryFailed(const Result& code, const std::string& message) {
     Log::Warning(Engine::Format("IAPHuaWei OnQueryFailed: code = {0}, msg = {1}", Number(code), message));
-    if (std::holds_alternative<ResultCode>(code))
+    if (std::holds_alternative<HuaWei::ResultCode>(code))
         Log::Error(Engine::Format("IAPHuaWei OnResultFailed: code = {0}, msg = {1}", Number(code), message));
 }
 
 void IAPHuaWei::SDKPurchase(int productId, bool) {
-    Store::ShareInstance().PurchaseProduct(productId, {this, &IAPHuaWei::OnPurchaseSucceed},
-                                           {this, &IAPHuaWei::OnPurchaseFailed},
-                                           {this, &IAPHuaWei::OnOpenSDK});
+    HuaWei::Store::ShareInstance().PurchaseProduct(productId, {this, &IAPHuaWei::OnPurchaseSucceed},
+                                                   {this, &IAPHuaWei::OnPurchaseFailed},
+                                                   {this, &IAPHuaWei::OnOpenSDK});
 }
 
 void IAPHuaWei::OnPurchaseSucceed(const std::string& productID) {

@@ -4,7 +4,7 @@
 #include "game/purchase/product_list.h"
 #include "kit/purchase/error_prompt.h"
 
-using BKPublic::Purchasing::MyCard::Code;
+using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
 
@@ -27,7 +27,7 @@ void IAPMyCard::SDKPurchase(int productId, bool isTestMode) {
     store->InitiatePurchase(productId, isTestMode, {this, &IAPMyCard::OnPurchaseResult});
 }
 
-void IAPMyCard::OnPurchaseResult(const BKPublic::Purchasing::MyCard::Result& code, const std::string& text) {
+void IAPMyCard::OnPurchaseResult(const MyCard::Result& code, const std::string& text) {
     auto [number, prompt] = std::visit(
         [](auto value) {
             return std::pair(static_cast<int>(value),
@@ -37,12 +37,12 @@ void IAPMyCard::OnPurchaseResult(const BKPublic::Purchasing::MyCard::Result& cod
     Log::Error(Engine::Format("----[MyCard] OnPurchaseResult resultCode={0}, msg={1}, prompt={2}----", number,
                               text, prompt.empty() ? text : prompt));
     DoStoreResult(code,
-                  {{Code::Succeed, IAPErrorCode::None},
-                   {Code::Failed, IAPErrorCode::SDK_Failed},
-                   {Code::Cancel, IAPErrorCode::SDK_Cancel},
-                   {Code::OpenSDK, IAPErrorCode::SDK_Open}},
+                  {{MyCard::Code::Succeed, IAPErrorCode::None},
+                   {MyCard::Code::Failed, IAPErrorCode::SDK_Failed},
+                   {MyCard::Code::Cancel, IAPErrorCode::SDK_Cancel},
+                   {MyCard::Code::OpenSDK, IAPErrorCode::SDK_Open}},
                   IAPErrorCode::SDK_Unknown);
-    if (code == BKPublic::Purchasing::MyCard::Result(Code::Succeed)) ResetSoon();
+    if (code == MyCard::Result(MyCard::Code::Succeed)) ResetSoon();
 }
 
 }  // namespace DAvevorizi

@@ -13,8 +13,6 @@ namespace {
 constexpr std::int32_t tokenReply = 2;
 constexpr std::chrono::seconds lineCounts{86'400};
 
-std::shared_ptr<IFileSystem> Files() { return FileSystemManager::Instance()->fileLoader; }
-
 // The name under which a service's fastest line is kept.
 std::string CacheKey(const auto& reply) {
     return Engine::Md5::HexOf(std::to_string(reply.bsid) + std::to_string(reply.port) +

@@ -35,8 +35,6 @@ void OnGetSwitchChannelDataCB(const char* ip, std::uint16_t udpPort, std::uint16
 
 std::string Write(const auto& record) { return Engine::WriteValue(record).Write(); }
 
-std::shared_ptr<IFileSystem> Files() { return FileSystemManager::Instance()->fileLoader; }
-
 }  // namespace
 
 void KTXProxy::Init() { CreateManager(); }

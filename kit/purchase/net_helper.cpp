@@ -10,7 +10,7 @@ const Engine::SettingsGroup<PurchaseKeys> purchaseKeys("purchase");
 
 namespace {
 
-const LogUtil logger("NetHelper");
+const LogUtil helperLog("NetHelper");
 
 XB::C2GS::GetOrder Describe(BKStore payType, const Product& product) {
     XB::C2GS::GetOrder request{.payType = static_cast<int>(payType),
@@ -67,8 +67,8 @@ void NetHelper::GetOrder(BKStore payType, const Product& product, const OrderSuc
 
 void NetHelper::SendFirst() {
     const auto& message = requests.front().message;
-    logger.Log("C2SGetOrder(Index_6): payType={0}, buyType={1}, price={2}, currency={3}", message.payType,
-               message.product, message.price, message.currency);
+    helperLog.Log("C2SGetOrder(Index_6): payType={0}, buyType={1}, price={2}, currency={3}", message.payType,
+                  message.product, message.price, message.currency);
     IAPNet->Send(message);
     ++due;
     skipped = false;
@@ -89,7 +89,7 @@ std::optional<NetHelper::Request> NetHelper::TakeAnswered(BKStore payType) {
     due = std::max(due - 1, 0);
     if (requests.empty()) return std::nullopt;
     if (due == 0 && requests.front().message.payType == static_cast<int>(payType)) return TakeFirst();
-    logger.Log("an answer for payType={0} came too late", static_cast<int>(payType));
+    helperLog.Log("an answer for payType={0} came too late", static_cast<int>(payType));
     skipped = true;
     return std::nullopt;
 }
@@ -107,7 +107,7 @@ void NetHelper::OnS2CGetOrderSucceed(Order order) {
         order.order = OrderFor(payType, order.order);
         request->succeed(order);
     } catch (const Engine::Error& error) {
-        logger.Log("the order makes no sense: {0}", error.what());
+        helperLog.Log("the order makes no sense: {0}", error.what());
         request->failed(OrderError::Unreadable);
     }
 }

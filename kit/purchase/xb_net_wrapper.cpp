@@ -9,7 +9,7 @@
 namespace BKPublic::Purchasing {
 namespace {
 
-const LogUtil logger("XelBor NetWrapper");
+const LogUtil wrapperLog("XelBor NetWrapper");
 
 }  // namespace
 
@@ -26,43 +26,44 @@ void XBNetWrapper::C2SSendPayResult(const XB::C2GS::SendPayResult& message) cons
 void XBNetWrapper::S2CGamePublic(const std::shared_ptr<XB::NetInterface>& net) {
     using namespace XB::GS2C;
     XB::ReceivedMessage message(*net);
-    logger.Log("S2CGamePublic: SubIndex={0}", message.SubCommand());
+    wrapperLog.Log("S2CGamePublic: SubIndex={0}", message.SubCommand());
     auto refuse = [](const PurchaseFailed& refusal) {
-        logger.Log("(优先使用新协议)S2CPurchaseFailed: payType={0}, errorCode={1}", refusal.payType,
-                   refusal.error);
+        wrapperLog.Log("(优先使用新协议)S2CPurchaseFailed: payType={0}, errorCode={1}", refusal.payType,
+                       refusal.error);
         NetHelper::OnS2CGetOrderFailed(BKStore(refusal.payType), OrderError(refusal.error));
     };
     message.On<PurchaseFailed>(refuse);
     message.On<PurchaseFailedNew>([](const PurchaseFailedNew& refusal) {
-        logger.Log("S2CPurchaseFailed: payType={0}, errorCode={1}", refusal.payType, refusal.error);
+        wrapperLog.Log("S2CPurchaseFailed: payType={0}, errorCode={1}", refusal.payType, refusal.error);
         NetHelper::OnS2CGetOrderFailed(BKStore(refusal.payType), OrderError(refusal.error));
     });
     message.On<OrderGranted>([](const OrderGranted& order) {
-        logger.Log("S2CGetOrderInfoNew: payType={0}", order.payType);
+        wrapperLog.Log("S2CGetOrderInfoNew: payType={0}", order.payType);
         NetHelper::OnS2CGetOrderSucceed(order);
     });
     message.On<OrderReceived>([](const OrderReceived& notice) {
-        logger.Log("S2CNoticeOrderReceived: payType={0},orderID={1}", notice.payType, notice.order);
+        wrapperLog.Log("S2CNoticeOrderReceived: payType={0},orderID={1}", notice.payType, notice.order);
         NetHelper::OnS2CGetReply(BKStore(notice.payType), notice.order);
     });
     message.On<SteamOrderCompleted>([](const SteamOrderCompleted& result) {
-        logger.Log("S2CCompleteOrderSteamResult: errorCode={0}", result.error);
+        wrapperLog.Log("S2CCompleteOrderSteamResult: errorCode={0}", result.error);
         NetHelper::OnS2CCompleteOrderSteamResult(result.error);
     });
     // These are only of interest to who reads the log.
     message.On<PayResult>(
-        [](const PayResult& result) { logger.Log("S2CGetPayResult: szfCode={0}", result.code); });
+        [](const PayResult& result) { wrapperLog.Log("S2CGetPayResult: szfCode={0}", result.code); });
     message.On<OrderResult>([](const OrderResult& result) {
-        logger.Log("S2CGetOrderResult: payType={0},retCode={1},orderID={2}", result.payType, result.code,
-                   result.order);
+        wrapperLog.Log("S2CGetOrderResult: payType={0},retCode={1},orderID={2}", result.payType, result.code,
+                       result.order);
     });
     message.On<UnfinishedOrder>([](const UnfinishedOrder& notice) {
-        logger.Log("S2CNoticeUnfinishedOrderReceived: payType={0},retCode={1}", notice.payType, notice.code);
+        wrapperLog.Log("S2CNoticeUnfinishedOrderReceived: payType={0},retCode={1}", notice.payType,
+                       notice.code);
     });
     message.On<BirthInfo>(
-        [](const BirthInfo& result) { logger.Log("S2CBirthInfo ret = {0}", result.result); });
+        [](const BirthInfo& result) { wrapperLog.Log("S2CBirthInfo ret = {0}", result.result); });
     message.On<RemoveReceipt>([](const RemoveReceipt& notice) {
-        logger.Log("S2CRemoveRecepit: {0} bytes", notice.receipt.size());
+        wrapperLog.Log("S2CRemoveRecepit: {0} bytes", notice.receipt.size());
     });
     if (message.Taken()) return;
     PubLog("iap.base").Error("SubIndex = {0} is unknow", message.SubCommand());

@@ -6,16 +6,16 @@
 namespace BKPublic::UI {
 namespace {
 
-const PubLog logger("PubAudioSource");
+const PubLog soundLog("PubAudioSource");
 
 }  // namespace
 
 void PubAudioSource::OnCreated() {
-    if (!clip) logger.Warning("audioClip is null");
+    if (!clip) soundLog.Warning("audioClip is null");
 }
 
 void PubAudioSource::Play() {
-    if (!clip) return logger.Warning("Trying to play null audio source!");
+    if (!clip) return soundLog.Warning("Trying to play null audio source!");
     auto player = PublicGlobalAudioPlayer::Instance();
     player->LoadNewAudio(this);
     player->PlayCurrentAudio();

@@ -8,7 +8,7 @@ namespace {
 
 using Engine::Tween;
 
-const PubLog logger("TipsObject");
+const PubLog tipsLog("TipsObject");
 
 void SetAlpha(Engine::Graphic& graphic, float alpha) {
     Engine::Color color = graphic.Color();
@@ -22,7 +22,7 @@ void Tips::ShowPrompt(const std::string& message, const std::optional<TextMap>& 
     tipsMessage = message;
     tipsParam = paramDict;
     if (message.empty()) return;
-    logger.Info("Prompt is: {0}", message);
+    tipsLog.Info("Prompt is: {0}", message);
     view->text->SetKey(message, paramDict.value_or(TextMap()));
     Engine::Color color = view->text->Color();
     SetAlpha(*view->text, 0);

@@ -36,7 +36,7 @@ void CSaveShieldTmpDataMgr::SaveServerPbzFile(const std::string& text, const std
     try {
         std::string name = PbzFileName(type, version);
         std::string hidden = Engine::ToLower(CUpdateTool::DESEncrypt(text, Key()));
-        FileSystemManager::Instance()->fileLoader->WriteAllText(PathOf(name), hidden);
+        Files()->WriteAllText(PathOf(name), hidden);
         CUpdateTool::InitPbzIniFile();
         ConfigHelper::SaveData(CUpdateTool::GetIniPath(), digests, name, Engine::Md5::HexOf(hidden));
         shieldLog.Info("保存字库: {0} 成功!!!", name);
@@ -47,7 +47,7 @@ void CSaveShieldTmpDataMgr::SaveServerPbzFile(const std::string& text, const std
 
 std::string CSaveShieldTmpDataMgr::GetLocalPbzFileContent(const std::string& name) {
     try {
-        auto files = FileSystemManager::Instance()->fileLoader;
+        auto files = Files();
         std::string hidden = files->ReadAllText(PathOf(name), ReadMode::OnlyPersistentDataPath).value_or("");
         if (ConfigHelper::LoadData(CUpdateTool::GetIniPath(), digests, name) == Engine::Md5::HexOf(hidden))
             return CUpdateTool::DESDecrypt(hidden, Key());

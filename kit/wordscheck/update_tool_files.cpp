@@ -13,8 +13,7 @@ using Cryptography::Des;
 namespace {
 
 bool IsThere(const std::string& name) {
-    return FileSystemManager::Instance()->fileLoader->FileExists(CUpdateTool::GetFilePath() + "/" + name,
-                                                                 ReadMode::OnlyPersistentDataPath);
+    return Files()->FileExists(CUpdateTool::GetFilePath() + "/" + name, ReadMode::OnlyPersistentDataPath);
 }
 
 }  // namespace
@@ -49,7 +48,7 @@ void CUpdateTool::DelUselessPbzFile() {
 
 void CUpdateTool::DelLocalPbzFolder() {
     try {
-        FileSystemManager::Instance()->fileLoader->DeleteDirectory(GetFilePath(), true);
+        Files()->DeleteDirectory(GetFilePath(), true);
         shieldLog.Info("删除pbz文件夹成功");
     } catch (const std::exception& error) {
         shieldLog.Info("删除pbz文件夹失败={0}", error.what());

@@ -16,12 +16,12 @@ struct KeyStore {
     std::string keychainKey;
     void Fields(auto& io) { io("keychainKey", keychainKey); }
 };
-const Engine::SettingsGroup<KeyStore> device("device");
+const Engine::SettingsGroup<KeyStore> keyStore("device");
 
 // At the top of the storage, where it outlives the app.
 Engine::Path KeychainFile() { return Engine::Application::StorageFolder() / "keychain"; }
 
-std::string Key(std::string_view salt) { return Engine::DeriveKey(device->keychainKey, salt, 1000, 32); }
+std::string Key(std::string_view salt) { return Engine::DeriveKey(keyStore->keychainKey, salt, 1000, 32); }
 
 // A file that can't be read is never replaced: it may only be the wrong key.
 Json ReadAll() {

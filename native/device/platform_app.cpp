@@ -26,10 +26,10 @@ struct Apps {
     std::optional<PlatformApp> platformApp;
     void Fields(auto& io) { io("platformApp", platformApp); }
 };
-const Engine::SettingsGroup<Apps> device("device");
+const Engine::SettingsGroup<Apps> apps("device");
 
 void AnswerLogin() {
-    const PlatformApp app = device->platformApp.value_or(PlatformApp{.refuses = true});
+    const PlatformApp app = apps->platformApp.value_or(PlatformApp{.refuses = true});
     const std::string result = Json(Json::Object{{"resultType", app.refuses ? -1 : 0},
                                                  {"mobileUser", app.refuses ? "" : app.user},
                                                  {"mobilePassword", app.refuses ? "" : app.password}})
@@ -46,8 +46,8 @@ void RegisterPlatformApp() {
              {
                  {"InitQLAuthSdk", [](int /*game*/, const std::string& /*gate*/, const std::string& /*uid*/,
                                       int /*channel*/) {}},
-                 {"IsQLAppInstalled", [] { return device->platformApp.has_value(); }},
-                 {"IsQLAppSupported", [] { return device->platformApp.has_value(); }},
+                 {"IsQLAppInstalled", [] { return apps->platformApp.has_value(); }},
+                 {"IsQLAppSupported", [] { return apps->platformApp.has_value(); }},
                  {"LoginQL", &AnswerLogin},
              });
 }

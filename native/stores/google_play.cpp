@@ -5,7 +5,7 @@
 
 using Engine::Json;
 
-namespace Stores {
+namespace Stores::GooglePlay {
 namespace {
 
 constexpr const char* listener = "GooglePlayIAPListener";
@@ -73,7 +73,7 @@ void Consume(const Java::TextList& skus, const Java::TextList& tokens) {
 
 }  // namespace
 
-void RegisterGooglePlay() {
+void Register() {
     const std::string name = "com.brasko.vessel.googleplay.GoogleIAPForVessel";
     const Java::Methods methods{
         {"GetDetails", &GetDetails}, {"BuyOne", &BuyOne}, {"QueryAll", &QueryAll}, {"Consume", &Consume}};
@@ -87,4 +87,4 @@ void RegisterGooglePlay() {
                            }}});
 }
 
-}  // namespace Stores
+}  // namespace Stores::GooglePlay

@@ -5,7 +5,7 @@
 
 using Engine::Json;
 
-namespace Stores {
+namespace Stores::HuaWei {
 namespace {
 
 constexpr const char* listener = "HuaWeiIAPListener";
@@ -96,7 +96,7 @@ void ConsumeProduct(const std::string& data) {
 
 }  // namespace
 
-void RegisterHuaWei() {
+void Register() {
     const std::string name = "com.brasko.vevoz.VEVoz";
     const Java::Methods methods{
         {"QueryIsReady", [] { Report(Ready, ""); }},     {"QueryProducts", &QueryProducts},
@@ -105,4 +105,4 @@ void RegisterHuaWei() {
     Java::Register(name, {{"New", [=] { return Java::Object(name, methods); }}});
 }
 
-}  // namespace Stores
+}  // namespace Stores::HuaWei

@@ -3,10 +3,10 @@
 #include "native/stores/market.h"
 #include "native/stores/receipt.h"
 
-namespace Stores {
+namespace Stores::MyCard {
 
 // The authorisation code names the payment that the game's server has announced.
-void RegisterMyCard() {
+void Register() {
     auto start = [](const Java::Object& /*activity*/, const std::string& listener, bool /*sandbox*/,
                     const std::string& code) {
         Tell(listener, "OnSDKOpened", "");
@@ -23,4 +23,4 @@ void RegisterMyCard() {
     Java::Register("com.brasko.mycard.MyCardActivity", {{"StartPayment", start}});
 }
 
-}  // namespace Stores
+}  // namespace Stores::MyCard

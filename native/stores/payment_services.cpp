@@ -5,7 +5,7 @@
 
 // Services that tell the game's server of a payment themselves. What the game hands them names a payment that
 // the server has announced to them.
-namespace Stores {
+namespace Stores::PaymentServices {
 namespace {
 
 constexpr int screenOpened = 10000;
@@ -77,10 +77,10 @@ void RegisterAliPay() {
 
 }  // namespace
 
-void RegisterPaymentServices() {
+void Register() {
     RegisterAliPay();
     RegisterUnionPay();
     RegisterWxPay();
 }
 
-}  // namespace Stores
+}  // namespace Stores::PaymentServices

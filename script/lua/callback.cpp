@@ -34,7 +34,7 @@ int Part(lua_State* L) {
     return 1;
 }
 
-int Equal(lua_State* L) {
+int EqualCallbacks(lua_State* L) {
     Box &left = BoxedCallback(L, 1), &right = BoxedCallback(L, 2);
     lua_pushboolean(L, left.type == right.type && In(left) == In(right));
     return 1;
@@ -91,7 +91,7 @@ int NewCallback(lua_State* L) {
 
 void OpenCallbacks(lua_State* L) {
     static constexpr luaL_Reg functions[] = {
-        {"__add", Guarded<Join>},    {"__sub", Guarded<Part>},          {"__eq", Guarded<Equal>},
+        {"__add", Guarded<Join>},    {"__sub", Guarded<Part>},          {"__eq", Guarded<EqualCallbacks>},
         {"__call", Guarded<CallIt>}, {"__tostring", Guarded<Describe>}, {"__gc", Collect},
         {nullptr, nullptr},
     };

@@ -133,7 +133,7 @@ int Describe(lua_State* L) {
 namespace {
 
 // Engine objects are equal when they are the same one, or missing or destroyed both.
-int Equal(lua_State* L) {
+int EqualObjects(lua_State* L) {
     lua_pushboolean(L, Value<Engine::Object>::Find(L, 1) == Value<Engine::Object>::Find(L, 2));
     return 1;
 }
@@ -157,8 +157,10 @@ void OpenObjects(lua_State* L) {
     lua_rawset(L, LUA_REGISTRYINDEX);
 
     static constexpr luaL_Reg host[] = {
-        {"collect", Collect},      {"describe", Guarded<Describe>},
-        {"equal", Guarded<Equal>}, {"number", Guarded<EnumNumber>},
+        {"collect", Collect},
+        {"describe", Guarded<Describe>},
+        {"equal", Guarded<EqualObjects>},
+        {"number", Guarded<EnumNumber>},
         {nullptr, nullptr},
     };
     RunBaseScript(L, "classes", host);

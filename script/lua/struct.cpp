@@ -19,9 +19,9 @@ namespace {
 
 [[noreturn]] void Refuse(const std::string& reason) { throw Engine::ArgumentError(reason); }
 
-class Format {
+class StructFormat {
 public:
-    explicit Format(std::string_view text) : rest_(text) {}
+    explicit StructFormat(std::string_view text) : rest_(text) {}
 
     struct Item {
         char letter = 0;
@@ -107,7 +107,7 @@ private:
 
 bool IsSigned(char letter) { return letter == 'b' || letter == 'h' || letter == 'i' || letter == 'l'; }
 
-std::uint64_t ReadBits(lua_State* L, int at, const Format::Item& item) {
+std::uint64_t ReadBits(lua_State* L, int at, const StructFormat::Item& item) {
     switch (item.letter) {
         case 'f':
             return std::bit_cast<std::uint32_t>(Value<float>::Read(L, at));
@@ -119,7 +119,7 @@ std::uint64_t ReadBits(lua_State* L, int at, const Format::Item& item) {
     }
 }
 
-void PushBits(lua_State* L, const Format::Item& item, std::uint64_t bits) {
+void PushBits(lua_State* L, const StructFormat::Item& item, std::uint64_t bits) {
     int unused = 64 - 8 * item.size;
     if (item.letter == 'f')
         Push(L, std::bit_cast<float>(static_cast<std::uint32_t>(bits)));
@@ -132,7 +132,7 @@ void PushBits(lua_State* L, const Format::Item& item, std::uint64_t bits) {
 }
 
 int Pack(lua_State* L) {
-    Format format(Value<std::string_view>::Read(L, 1));
+    StructFormat format(Value<std::string_view>::Read(L, 1));
     std::string record;
     for (int at = 2; auto item = format.Next(record.size());) {
         record.append(item->padding, '\0');
@@ -156,7 +156,7 @@ int Pack(lua_State* L) {
 
 // struct.unpack(format, record, first) gives the values and the place behind them.
 int Unpack(lua_State* L) {
-    Format format(Value<std::string_view>::Read(L, 1));
+    StructFormat format(Value<std::string_view>::Read(L, 1));
     auto record = Value<std::string_view>::Read(L, 2);
     double first = lua_isnoneornil(L, 3) ? 1 : ReadNumber(L, 3);
     if (!(first >= 1 && first <= static_cast<double>(record.size()) + 1))
@@ -200,7 +200,7 @@ int Unpack(lua_State* L) {
 }
 
 int Size(lua_State* L) {
-    Format format(Value<std::string_view>::Read(L, 1));
+    StructFormat format(Value<std::string_view>::Read(L, 1));
     std::size_t size = 0;
     while (auto item = format.Next(size)) {
         if (item->letter == 's' || (item->letter == 'c' && !item->size))

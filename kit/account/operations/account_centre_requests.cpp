@@ -11,8 +11,8 @@ namespace BKPublic::DaDed::Vessel {
 namespace {
 
 // An answer that says nothing counts as none.
-void Ask(AccountCentreRequest request, const QuillonDelegate<QLResult>& handler,
-         const Engine::Delegate<void(const QLResult&)>& then = {}) {
+void AskCentre(AccountCentreRequest request, const QuillonDelegate<QLResult>& handler,
+               const Engine::Delegate<void(const QLResult&)>& then = {}) {
     AccountCentre::Ask(std::move(request), [=](const std::string& answer) {
         const QLResult result(answer);
         if (!result.Answered()) return QLImplGS::ErrorOccur("n1001");
@@ -30,7 +30,7 @@ AccountCentreRequest GameRequest(const std::string& path, TextMap parameters) {
 void Register(TextMap parameters, const std::optional<QuillonLanguage>& language,
               const QuillonDelegate<QLResult>& handler) {
     if (language) parameters.Set("language", language->LanguageCode);
-    Ask(GameRequest("/urs/reg_acct", std::move(parameters)), handler, [](const QLResult& result) {
+    AskCentre(GameRequest("/urs/reg_acct", std::move(parameters)), handler, [](const QLResult& result) {
         if (result.Code() == 0) QLDelegate::Raise(QLDelegate::OnRegistered);
     });
 }
@@ -40,15 +40,15 @@ enum class CodeBy { Message = 1, Voice = 3 };
 void RequestCode(CodeBy way, const std::string& phone, std::optional<SMSCode_UseScene> scene,
                  const std::optional<QuillonLanguage>& language, const QuillonDelegate<QLResult>& handler) {
     auto number = [](auto value) { return std::to_string(static_cast<int>(value)); };
-    Ask({.path = "/common/send_smscode",
-         .parameters = {{"phone", phone},
-                        {"type", number(way)},
-                        {"scene", scene ? number(*scene) : ""},
-                        {"tpl_id", language ? number(language->LanguageValue) : ""}},
-         .required = {"phone"},
-         .timeOut = 0,
-         .retries = Retries::No},
-        handler);
+    AskCentre({.path = "/common/send_smscode",
+               .parameters = {{"phone", phone},
+                              {"type", number(way)},
+                              {"scene", scene ? number(*scene) : ""},
+                              {"tpl_id", language ? number(language->LanguageValue) : ""}},
+               .required = {"phone"},
+               .timeOut = 0,
+               .retries = Retries::No},
+              handler);
 }
 
 std::string CodeOf(const std::optional<QuillonLanguage>& language) {
@@ -123,7 +123,7 @@ void QLImplGS::RequestVoiceCode(Text phone, std::optional<SMSCode_UseScene> useS
                                 Handler<QLResult> handler) {
     RequestCode(CodeBy::Voice, phone, useScene, language, handler);
 }
-void QLImplGS::RequestImgCode(Handler<QLResult> handler) { Ask({.path = "/urs/get_imgcode"}, handler); }
+void QLImplGS::RequestImgCode(Handler<QLResult> handler) { AskCentre({.path = "/urs/get_imgcode"}, handler); }
 
 void QLImplGS::RequestResettingMethod(Text acct, Text vKey, Text vCode, Handler<QLResult> handler) {
     TextMap parameters{{"acct", acct}};
@@ -133,57 +133,57 @@ void QLImplGS::RequestResettingMethod(Text acct, Text vKey, Text vCode, Handler<
     }
     auto request = GameRequest("/urs/get_pass_method", std::move(parameters));
     request.required = {"acct"};
-    Ask(std::move(request), handler);
+    AskCentre(std::move(request), handler);
 }
 
 void QLImplGS::ResendActiveMail(Text acct, Language language, Handler<QLResult> handler) {
-    Ask({.path = "/urs/resend_active_mail", .parameters = {{"acct", acct}, {"lang", CodeOf(language)}}},
-        handler);
+    AskCentre({.path = "/urs/resend_active_mail", .parameters = {{"acct", acct}, {"lang", CodeOf(language)}}},
+              handler);
 }
 
 void QLImplGS::RequestModifyPasswordByMobile(Text acct, Text phone, Text pwd, Text smsCode, Text smsKey,
                                              Text smsToken, Handler<QLResult> handler) {
-    Ask({.path = "/urs/modify_password_by_mobile",
-         .parameters = {{"acct", acct},
-                        {"phone", phone},
-                        {"pass", Utilities::Hexdigest(pwd)},
-                        {"smscode", smsCode},
-                        {"smskey", smsKey},
-                        {"token", smsToken}},
-         .required = {"acct", "phone", "pass", "smscode"}},
-        handler);
+    AskCentre({.path = "/urs/modify_password_by_mobile",
+               .parameters = {{"acct", acct},
+                              {"phone", phone},
+                              {"pass", Utilities::Hexdigest(pwd)},
+                              {"smscode", smsCode},
+                              {"smskey", smsKey},
+                              {"token", smsToken}},
+               .required = {"acct", "phone", "pass", "smscode"}},
+              handler);
 }
 
 void QLImplGS::BindEmailAccountToMobile(Text acct, Text phone, Text smsKey, Text smsCode, Text areaCode,
                                         Handler<QLResult> handler) {
-    Ask({.path = "/urs/set_bind_phone",
-         .parameters = {{"acct", acct},
-                        {"phone", phone},
-                        {"smskey", smsKey},
-                        {"smscode", smsCode},
-                        {"phonecode", areaCode}},
-         .required = {"acct", "phone", "smskey", "smscode"}},
-        handler);
+    AskCentre({.path = "/urs/set_bind_phone",
+               .parameters = {{"acct", acct},
+                              {"phone", phone},
+                              {"smskey", smsKey},
+                              {"smscode", smsCode},
+                              {"phonecode", areaCode}},
+               .required = {"acct", "phone", "smskey", "smscode"}},
+              handler);
 }
 
 void QLImplGS::CheckAccountState(Text acct, Handler<QLResult> handler) {
     auto request = GameRequest("/urs/isexist_acct", {{"acct", acct}, {"checkactive", "1"}});
     request.required = {"acct"};
-    Ask(std::move(request), handler);
+    AskCentre(std::move(request), handler);
 }
 
 void QLImplGS::ResetQuilLonPasswordWithMail(Text acct, Language language, Handler<QLResult> handler) {
-    Ask({.path = "/urs/get_pwd_by_mail",
-         .parameters = {{"acct", acct}, {"lang", CodeOf(language)}},
-         .required = {"acct"}},
-        handler);
+    AskCentre({.path = "/urs/get_pwd_by_mail",
+               .parameters = {{"acct", acct}, {"lang", CodeOf(language)}},
+               .required = {"acct"}},
+              handler);
 }
 
 void QLImplGS::CheckSms(Text smsKey, Text smsCode, Handler<QLResult> handler) {
-    Ask({.path = "/common/checksms",
-         .parameters = {{"smskey", smsKey}, {"smscode", smsCode}},
-         .required = {"smskey", "smscode"}},
-        handler);
+    AskCentre({.path = "/common/checksms",
+               .parameters = {{"smskey", smsKey}, {"smscode", smsCode}},
+               .required = {"smskey", "smscode"}},
+              handler);
 }
 
 }  // namespace BKPublic::DaDed::Vessel

@@ -7,7 +7,7 @@
 namespace BKPublic::DaDed::Vessel::UI {
 namespace {
 
-std::nullopt_t Refuse(const char* error) {
+std::nullopt_t NoPhone(const char* error) {
     QLImplGS::ErrorOccur(error);
     return std::nullopt;
 }
@@ -17,20 +17,20 @@ std::nullopt_t Refuse(const char* error) {
 std::optional<std::string> PhoneForCode::Read() const {
     if (account) return ReadWithAreaCode();
     const std::string typed(Engine::Trim(field->Text()));
-    if (typed.empty()) return Refuse("w1001");
+    if (typed.empty()) return NoPhone("w1001");
     if (ShowsKnown(typed)) return known;
-    if (Utilities::FindAccountType(typed) != QuillonAccountType::Phone) return Refuse("w1002");
+    if (Utilities::FindAccountType(typed) != QuillonAccountType::Phone) return NoPhone("w1002");
     return typed;
 }
 
 std::optional<std::string> PhoneForCode::ReadWithAreaCode() const {
     const std::string areaCode = account->GetAreaCode(true, true);
-    if (areaCode.empty()) return Refuse("w1004");
-    if (!Utilities::IsDigit(areaCode)) return Refuse("w1005");
+    if (areaCode.empty()) return NoPhone("w1004");
+    if (!Utilities::IsDigit(areaCode)) return NoPhone("w1005");
     std::string mobile = account->GetMobile();
-    if (mobile.empty()) return Refuse("w1001");
+    if (mobile.empty()) return NoPhone("w1001");
     if (ShowsKnown(mobile)) mobile = known;
-    if (!account->ValidateMobile(mobile)) return Refuse("w1002");
+    if (!account->ValidateMobile(mobile)) return NoPhone("w1002");
     return account->GetAreaCode(false, true) + mobile;
 }
 

@@ -9,7 +9,7 @@
 namespace BKPublic::DaDed::Vessel::UI {
 namespace {
 
-bool Refuse(const char* error) {
+bool RefuseAccount(const char* error) {
     QLImplGS::ErrorOccur(error);
     return false;
 }
@@ -44,17 +44,17 @@ bool ResetAccountStep::ReadAccount() {
     bool hasAreaCode = input->AreaCodeActive();
     areaCode = input->GetAreaCode(true, false);
     mobile.clear();
-    if (hasAreaCode && areaCode.empty()) return Refuse("w1004");
-    if (hasAreaCode && !Utilities::IsDigit(areaCode)) return Refuse("w1005");
+    if (hasAreaCode && areaCode.empty()) return RefuseAccount("w1004");
+    if (hasAreaCode && !Utilities::IsDigit(areaCode)) return RefuseAccount("w1005");
 
     const std::string typed(Engine::Trim(controls.account.account->Text()));
-    if (typed.empty()) return Refuse("w5001");
+    if (typed.empty()) return RefuseAccount("w5001");
     if (!known.empty() && Utilities::EncodeQuillonAccount(known) == typed) {
         account = known;
         return true;
     }
-    if (Utilities::FindAccountType(typed) == QuillonAccountType::Invalid) return Refuse("w2002");
-    if (hasAreaCode && areaCode == "86" && !Utilities::ValidateMobileCN(typed)) return Refuse("w1002");
+    if (Utilities::FindAccountType(typed) == QuillonAccountType::Invalid) return RefuseAccount("w2002");
+    if (hasAreaCode && areaCode == "86" && !Utilities::ValidateMobileCN(typed)) return RefuseAccount("w1002");
     if (hasAreaCode) mobile = typed;
     account = input->GetAccount();
     return true;

@@ -9,7 +9,7 @@
 namespace BKPublic::Cryptography::Cipher {
 namespace {
 
-const PubLog logger("Cipher");
+const PubLog cipherLog("Cipher");
 
 // Swaps each character with its neighbour in the alphabet, and back.
 std::string Scramble(const std::string& text) {
@@ -25,10 +25,10 @@ std::string Cipher::CipherDecrypt(const std::string& source) const { return Scra
 
 std::string Cipher::LoadCipherFile(const std::string& path) const {
     if (path.empty()) {
-        logger.Info("there is no path to load");
+        cipherLog.Info("there is no path to load");
         return "";
     }
-    auto text = FileSystemManager::Instance()->fileLoader->ReadAllText(path, ReadMode::CheckALL);
+    auto text = Files()->ReadAllText(path, ReadMode::CheckALL);
     return CipherFileDataDecrypt(text.value_or(""));
 }
 
@@ -44,14 +44,14 @@ void Cipher::SaveCipherFile(const std::string& data, const std::string& path, in
     try {
         WriteFile(data, path, head);
     } catch (const std::exception& error) {
-        logger.Info(error.what());
+        cipherLog.Info(error.what());
     }
 }
 
 void Cipher::WriteFile(const std::string& data, const std::string& path, int head) const {
-    FileSystemManager::Instance()->fileLoader->WriteAllText(
+    Files()->WriteAllText(
         path, std::to_string(-head) + "\r\n" + (head > 0 ? Engine::ToBase64(CipherEncrypt(data)) : data));
-    logger.Info("saved " + path);
+    cipherLog.Info("saved " + path);
 }
 
 }  // namespace BKPublic::Cryptography::Cipher

@@ -11,7 +11,7 @@
 namespace BKPublic::Album {
 namespace {
 
-const PubLog logger("nativealbum");
+const PubLog albumLog("nativealbum");
 constexpr const char* galleryClass = "com.brasko.nativegallery.NativeGallery";
 
 bool Insert(const auto& media, const std::string& album, const std::string& name, bool isImage) {
@@ -24,12 +24,10 @@ std::string Stem(const std::string& name) { return std::filesystem::path(name).s
 bool Save(const std::string& bytes, const std::string& album, const std::string& name,
           const std::string& path, bool isImage) {
     try {
-        if (!path.empty())
-            FileSystemManager::Instance()->fileLoader->WriteAllBytes(std::filesystem::path(path) / name,
-                                                                     bytes);
+        if (!path.empty()) Files()->WriteAllBytes(std::filesystem::path(path) / name, bytes);
         return NativeAlbum::Instance()->SaveToAlbum(bytes, album, Stem(name), isImage);
     } catch (const std::exception& error) {
-        logger.Exception(error);
+        albumLog.Exception(error);
         return false;
     }
 }
@@ -45,13 +43,13 @@ bool NativeAlbum::CheckPermission() const {
 
 bool NativeAlbum::SaveImageToAlbum(const Engine::Ref<Engine::Texture>& image, const std::string& album,
                                    const std::string& imageName, const std::string& imagePath) const {
-    if (!image) logger.Error("image is null!");
+    if (!image) albumLog.Error("image is null!");
     std::string bytes;
     try {
         bool jpeg = imageName.ends_with(".jpeg") || imageName.ends_with(".jpg");
         bytes = jpeg ? image->EncodeJpeg(100) : image->EncodePng();
     } catch (const std::exception& error) {
-        logger.Exception(error);
+        albumLog.Exception(error);
         return false;
     }
     return Save(bytes, album, imageName, imagePath, true);
@@ -59,34 +57,33 @@ bool NativeAlbum::SaveImageToAlbum(const Engine::Ref<Engine::Texture>& image, co
 
 bool NativeAlbum::SaveImageToAlbum(const std::string& imageBytes, const std::string& album,
                                    const std::string& imageName, const std::string& imagePath) const {
-    if (imageBytes.empty()) logger.Error("imageBytes is null or empty!");
+    if (imageBytes.empty()) albumLog.Error("imageBytes is null or empty!");
     return Save(imageBytes, album, imageName, imagePath, true);
 }
 
 bool NativeAlbum::SaveVideoToAlbum(const std::string& videoBytes, const std::string& album,
                                    const std::string& videoName, const std::string& videoPath) const {
-    if (videoBytes.empty()) logger.Error("videoBytes is null or empty!");
+    if (videoBytes.empty()) albumLog.Error("videoBytes is null or empty!");
     return Save(videoBytes, album, videoName, videoPath, false);
 }
 
 bool NativeAlbum::CopyFileToAlbum(const std::string& filePath, const std::string& album,
                                   const std::string& fileName, bool isImage) const {
-    if (!FileSystemManager::Instance()->fileLoader->FileExists(filePath, ReadMode::CheckALL))
-        logger.Error("File not found at " + filePath);
-    if (album.empty()) logger.Error("album is null or empty!");
-    if (fileName.empty()) logger.Error("imageName is null or empty!");
+    if (!Files()->FileExists(filePath, ReadMode::CheckALL)) albumLog.Error("File not found at " + filePath);
+    if (album.empty()) albumLog.Error("album is null or empty!");
+    if (fileName.empty()) albumLog.Error("imageName is null or empty!");
     return CopyToAlbum(Engine::Application::PersistentFolder() / filePath, album, Stem(fileName), isImage);
 }
 
 bool NativeAlbum::CopyToAlbum(const std::string& imagePath, const std::string& album,
                               const std::string& imageName, bool isImage) const {
-    logger.Info(isImage ? "Start copying Image to Album!" : "Start copying Video to Album!");
+    albumLog.Info(isImage ? "Start copying Image to Album!" : "Start copying Video to Album!");
     return Insert(imagePath, album, imageName, isImage);
 }
 
 bool NativeAlbum::SaveToAlbum(const std::string& bytes, const std::string& album,
                               const std::string& imageName, bool isImage) const {
-    logger.Info(isImage ? "Start saving Image to Album!" : "Start saving Video to Album!");
+    albumLog.Info(isImage ? "Start saving Image to Album!" : "Start saving Video to Album!");
     return Insert(Java::Bytes{bytes}, album, imageName, isImage);
 }
 

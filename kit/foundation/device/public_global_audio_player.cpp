@@ -6,7 +6,7 @@
 namespace BKPublic {
 namespace {
 
-const PubLog logger("PublicSoundPlayer");
+const PubLog playerLog("PublicSoundPlayer");
 
 constexpr const char* playerName = "prefab/PublicSoundPlayer";
 
@@ -27,12 +27,12 @@ Engine::Ref<Engine::AudioSource> PublicGlobalAudioPlayer::Source() const {
 
 bool PublicGlobalAudioPlayer::LoadNewAudio(const Engine::Ref<Engine::AudioSource>& audio2Load) {
     if (!audio2Load) {
-        logger.Warning("Global sound player is loading a null audio source");
+        playerLog.Warning("Global sound player is loading a null audio source");
         return false;
     }
     auto source = Source();
     if (!source) {
-        logger.Warning("missing audio source component");
+        playerLog.Warning("missing audio source component");
         return false;
     }
     Engine::ComponentClass::Of<Engine::AudioSource>().copy(*audio2Load, *source, {});
@@ -43,7 +43,7 @@ void PublicGlobalAudioPlayer::PlayCurrentAudio() {
     if (auto source = Source())
         source->Play();
     else
-        logger.Warning("Cannot play null audio source, please LoadNewAudio before PlayCurrentAudio");
+        playerLog.Warning("Cannot play null audio source, please LoadNewAudio before PlayCurrentAudio");
 }
 
 }  // namespace BKPublic

@@ -7,10 +7,12 @@ namespace BKPublic {
 
 // The one door through which kit modules touch files:
 //
-//     FileSystemManager::Instance()->fileLoader->ReadAllText("PubData/x.ini", ReadMode::CheckALL);
+//     Files()->ReadAllText("PubData/x.ini", ReadMode::CheckALL);
 class FileSystemManager : public Singleton<FileSystemManager> {
 public:
     std::shared_ptr<IFileSystem> fileLoader = std::make_shared<AndroidFileSystem>();
 };
+
+inline const std::shared_ptr<IFileSystem>& Files() { return FileSystemManager::Instance()->fileLoader; }
 
 }  // namespace BKPublic

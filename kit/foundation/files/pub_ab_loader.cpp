@@ -8,9 +8,7 @@ namespace BKPublic {
 std::shared_ptr<Engine::Bundle> PubABLoader::LoadAb(const std::string& strFile) {
     try {
         for (ReadMode place : {ReadMode::OnlyPersistentDataPath, ReadMode::OnlyStreamingAssetsPath})
-            if (auto bundle = FileSystemManager::Instance()->fileLoader->LoadFromFile(
-                    DataRelatePath + "/" + strFile, place))
-                return bundle;
+            if (auto bundle = Files()->LoadFromFile(DataRelatePath + "/" + strFile, place)) return bundle;
     } catch (const std::exception& error) {
         Engine::Log::Exception(error);
     }

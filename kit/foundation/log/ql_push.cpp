@@ -16,7 +16,7 @@ using Engine::DeviceFacts;
 using Engine::Json;
 using WebUtil::HttpClient;
 
-const PubLog logger("qlpush");
+const PubLog pushLog("qlpush");
 
 // The maker's tools on the same machine learn of a push before the service does.
 constexpr const char* localListener = "http://127.0.0.1:38700/GetOnLineList";
@@ -70,7 +70,7 @@ void QLPush::Send2QL(const std::string& passport, const std::string& error, cons
     form.push_back({"code", custom("code", game->GetGameGate())});
 
     auto onAnswer = [=](const std::shared_ptr<Engine::WebRequest>& answer) {
-        logger.Info("Push回传，responseCode:{0}", answer->Status());
+        pushLog.Info("Push回传，responseCode:{0}", answer->Status());
         bool success = answer->Status() == 200;
         if (pushCallback) pushCallback(success, success ? answer->Bytes() : answer->Error());
     };

@@ -18,7 +18,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-const PubLog logger("qlpush");
+const PubLog uploadLog("qlpush");
 constexpr std::int64_t megabyte = 1 << 20;
 
 // The files of the folders inside come before its own.
@@ -85,7 +85,7 @@ void QLUpload::Send2QLFiles(const std::string& passport, const std::vector<std::
         double megabytes = static_cast<double>(LogController::GetLogLength(files)) / megabyte;
         payload = Read(files, Limit(megabytes));
     } catch (const std::exception& error) {
-        logger.Exception(error);
+        uploadLog.Exception(error);
         return Tell(false, markID);
     }
     SendFiles(
@@ -94,16 +94,16 @@ void QLUpload::Send2QLFiles(const std::string& passport, const std::vector<std::
 
 void QLUpload::SendFiles(std::shared_ptr<const Upload> upload) {
     auto game = PubInterfaceMgr::Instance()->GetPubInterface();
-    if (!game) return logger.Info("上传错误日志 not IPubInterface");
+    if (!game) return uploadLog.Info("上传错误日志 not IPubInterface");
     auto logic = Logic::Instance();
     auto url = logic->GetQLUploadUrl();
     if (!url) {
-        logger.Warning("轮询结束，获取失败");
+        uploadLog.Warning("轮询结束，获取失败");
         return Tell(false, upload->markID);
     }
 
     Payload payload = upload->payload;
-    logger.Info("url: " + *url);
+    uploadLog.Info("url: " + *url);
 
     auto own = [&](const char* name, const std::string& value) { payload.parts.push_back({name, value}); };
     auto open = [&](const char* name, const std::string& value) {
@@ -129,7 +129,7 @@ void QLUpload::SendFiles(std::shared_ptr<const Upload> upload) {
 
     auto onAnswer = [=, self = Instance(),
                      whole = payload.whole](const std::shared_ptr<Engine::WebRequest>& answer) {
-        logger.Info("Send回传，responseCode:{0}", answer->Status());
+        uploadLog.Info("Send回传，responseCode:{0}", answer->Status());
         if (Accepted(*answer)) {
             Logic::Instance()->col = 0;
             self->Tell(true, upload->markID);
@@ -137,12 +137,12 @@ void QLUpload::SendFiles(std::shared_ptr<const Upload> upload) {
                 for (const auto& file : whole) fs::remove(file);
             return;
         }
-        if (answer->Status() == 200) logger.Warning("OnQLPushCB 失败：{0}", answer->Bytes());
+        if (answer->Status() == 200) uploadLog.Warning("OnQLPushCB 失败：{0}", answer->Bytes());
         ++Logic::Instance()->col;
-        logger.Warning("尝试轮询下一个");
+        uploadLog.Warning("尝试轮询下一个");
         self->SendFiles(upload);
     };
-    logger.Info("upload guid: {0} to logdc", upload->guid);
+    uploadLog.Info("upload guid: {0} to logdc", upload->guid);
     WebUtil::HttpClient::Post(*url, payload.parts, onAnswer, upload->timeout);
 }
 
@@ -151,11 +151,11 @@ std::int64_t QLUpload::Limit(double megabytes) const {
     auto core = PubCore::Instance();
     std::int64_t limit = std::numeric_limits<std::int64_t>::max();
     if (core->GetNetType() == "wifi" && megabytes > LogControlMaxSizeByWifi) {
-        logger.Info("超出最大wifi上传阈值{0}MB,开启分段传输", LogControlMaxSizeByWifi);
+        uploadLog.Info("超出最大wifi上传阈值{0}MB,开启分段传输", LogControlMaxSizeByWifi);
         limit = LogControlMaxSizeByWifi * megabyte;
     }
     if (core->GetPlatform() != "PC" && megabytes > LogControlMaxSizeBymobile) {
-        logger.Info("超出最大移动网络上传阈值{0}MB,开启分段传输", LogControlMaxSizeBymobile);
+        uploadLog.Info("超出最大移动网络上传阈值{0}MB,开启分段传输", LogControlMaxSizeBymobile);
         limit = LogControlMaxSizeBymobile * megabyte;
     }
     return limit;

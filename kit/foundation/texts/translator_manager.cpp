@@ -14,7 +14,7 @@ namespace {
 
 using Engine::Json;
 
-const PubLog logger("xbinternational");
+const PubLog translatorLog("xbinternational");
 
 using Table = std::map<std::string, std::string>;
 
@@ -25,7 +25,7 @@ Table ReadTable(const std::string& language) {
         if (asset) return Engine::ReadJson<Table>(asset->Text());
     } catch (const Engine::ArgumentError&) {
     }
-    logger.Error("翻译表不存在,请确认Assets/StreamingAssets是否存在翻译表");
+    translatorLog.Error("翻译表不存在,请确认Assets/StreamingAssets是否存在翻译表");
     return {};
 }
 

@@ -7,7 +7,7 @@
 namespace BKPublic {
 namespace {
 
-const PubLog logger("baselogic");
+const PubLog taskLog("baselogic");
 
 std::string FlagOf(const std::string& flag) { return flag.empty() ? "default" : flag; }
 
@@ -52,7 +52,7 @@ void TaskManager::RunFirst() {
     auto isSame = [&](const Task& other) { return other.flag == task.flag; };
     if (std::ranges::none_of(taskList, isSame))
         if (auto done = taskCallBackDict.extract(task.flag); done && done.mapped()) done.mapped()();
-    if (taskList.empty()) logger.Info("本次分帧任务已完成");
+    if (taskList.empty()) taskLog.Info("本次分帧任务已完成");
 }
 
 }  // namespace BKPublic
