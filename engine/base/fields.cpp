@@ -12,6 +12,17 @@ FieldError FieldError::Inside(std::string_view outer) const {
     return {std::string(outer) + between + place_, reason_};
 }
 
+void FieldReader::Read(std::string_view name, void* field, ReadInto read) {
+    if (rules_.unknown == UnknownFields::Refuse) known_.insert(name);
+    const Json* value = from_.Find(name);
+    if (!value) return;
+    try {
+        read(*value, field, rules_);
+    } catch (const FieldError& error) {
+        throw error.Inside(name);
+    }
+}
+
 void FieldReader::RefuseUnknown() const {
     if (rules_.unknown == UnknownFields::Ignore) return;
     for (const auto& [name, value] : from_.Members())

@@ -68,15 +68,16 @@ public:
 
     template <class T>
     void operator()(std::string_view name, T& field) {
-        if (rules_.unknown == UnknownFields::Refuse) known_.insert(name);
-        const Json* value = from_.Find(name);
-        if (!value) return;
-        try {
-            ReadValue(*value, field, rules_);
-        } catch (const FieldError& error) {
-            throw error.Inside(name);
-        }
+        Read(name, &field, Into<T>);
     }
+
+    // The same for a field of any type, with the function that reads one.
+    using ReadInto = void (*)(const Json&, void* field, const FieldRules&);
+    template <class T>
+    static void Into(const Json& from, void* field, const FieldRules& rules) {
+        ReadValue(from, *static_cast<T*>(field), rules);
+    }
+    void Read(std::string_view name, void* field, ReadInto read);
 
     void RefuseUnknown() const;
 

@@ -76,7 +76,7 @@ void ClipPlayback::Bind(std::size_t curve, SceneObject& object) {
     }
     for (const auto& component : object.GetAll<Component>()) {
         if (component->ClassName() != told.component) continue;
-        if (float* number = component->Class().number(*component, told.field))
+        if (float* number = component->Class().Number(*component, told.field))
             return targets_.push_back({Ref<Object>(*component), component.Get(), number, curve});
     }
     Log::Warning(clip_->name + " moves " + told.component + '.' + told.field + ", which " + object.Name() +

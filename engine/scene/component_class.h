@@ -17,6 +17,38 @@ class SceneObject;
 // Which object of a copy stands for which of the original.
 using CopiedObjects = std::unordered_map<const Object*, Object*>;
 
+// What can be done with a component's field, whatever its type.
+struct FieldKind {
+    FieldReader::ReadInto read;
+    void (*copy)(const void* from, void* to, const CopiedObjects&);
+    float* (*number)(void* field, std::string_view path);
+
+    template <class T>
+    static const FieldKind of;
+};
+
+// Goes through a component's list of fields. All that is done with them is written for any class, once.
+class FieldVisitor {
+public:
+    template <class T>
+    void operator()(std::string_view name, T& field) {
+        Visit(name, &field, FieldKind::of<T>);
+    }
+    // For what a copy takes over, though no file tells it.
+    template <class T>
+    void Copied(T& field) {
+        if (copies) Visit("", &field, FieldKind::of<T>);
+    }
+
+protected:
+    explicit FieldVisitor(bool theCopies = false) : copies(theCopies) {}
+    ~FieldVisitor() = default;
+    virtual void Visit(std::string_view name, void* field, const FieldKind& kind) = 0;
+
+private:
+    const bool copies;
+};
+
 // What the engine knows of a component's class: how to make, fill and copy one, which callbacks it has, and
 // which operations can be called by name. A class adds to it only what it needs:
 //
@@ -37,11 +69,13 @@ struct ComponentClass {
     bool frame = false, lateFrame = false, fixedStep = false;
     Component* (*make)() = nullptr;
     bool (*fits)(const Component&) = nullptr;  // Whether one is of this class or derives from it.
-    void (*read)(Component&, const Json&, const FieldRules&) = nullptr;
-    void (*copy)(const Component& from, Component& to, const CopiedObjects&) = nullptr;
-    // The number at a path into the fields, "alpha" or "color.a"; null when there is none.
-    float* (*number)(Component&, std::string_view path) = nullptr;
+    void (*visit)(Component&, FieldVisitor&) = nullptr;
     std::map<std::string, Operation, std::less<>> operations;
+
+    void Read(Component& to, const Json& from, const FieldRules& rules) const;
+    void Copy(const Component& from, Component& to, const CopiedObjects& copies) const;
+    // The number at a path into the fields, "alpha" or "color.a"; null when there is none.
+    float* Number(Component& component, std::string_view path) const;
 
     template <class T>
     static const ComponentClass& Of() {
@@ -63,12 +97,6 @@ private:
 };
 
 namespace Detail {
-
-// Notes where an object's fields lie, in the order of its list.
-struct FieldAddresses {
-    std::vector<const void*> addresses;
-    void operator()(std::string_view, const auto& field) { addresses.push_back(&field); }
-};
 
 // Turns references into the original tree towards the copy.
 struct ReferenceShifter {
@@ -93,48 +121,43 @@ struct ReferenceShifter {
     }
 };
 
-struct FieldCopier {
-    const FieldAddresses& from;
-    ReferenceShifter shifter;
-    std::size_t next = 0;
-
-    template <class T>
-    void operator()(std::string_view, T& field) {
-        field = *static_cast<const T*>(from.addresses[next++]);
-        shifter.Shift(field);
-    }
-};
+// The number at a path into a value: "" for the value itself, ".a" for a part of it.
+template <class T>
+float* FindNumber(T& value, std::string_view path);
 
 struct NumberFinder {
     std::string_view path;
     float* found = nullptr;
 
-    template <class T>
-    void operator()(std::string_view name, T& field) {
+    void operator()(std::string_view name, auto& field) {
         if (!path.starts_with(name)) return;
-        std::string_view rest = path.substr(name.size());
-        if constexpr (std::same_as<T, float>) {
-            if (rest.empty()) found = &field;
-        } else if (rest.starts_with('.')) {
-            Enter(rest.substr(1), field);
-        }
-    }
-    template <class T>
-    void Enter(std::string_view part, T& value) {
-        auto is = [&](std::string_view name, float& number) {
-            if (part == name) found = &number;
-        };
-        if constexpr (HasFields<T, NumberFinder>) {
-            path = part;
-            value.Fields(*this);
-        } else if constexpr (std::same_as<T, Color>) {
-            is("r", value.r), is("g", value.g), is("b", value.b), is("a", value.a);
-        } else if constexpr (std::same_as<T, Vector2> || std::same_as<T, Vector3>) {
-            is("x", value.x), is("y", value.y);
-            if constexpr (std::same_as<T, Vector3>) is("z", value.z);
-        }
+        if (float* number = FindNumber(field, path.substr(name.size()))) found = number;
     }
 };
+
+template <class T>
+float* FindNumber(T& value, std::string_view path) {
+    if constexpr (std::same_as<T, float>) {
+        return path.empty() ? &value : nullptr;
+    } else if constexpr (HasFields<T, NumberFinder>) {
+        if (!path.starts_with('.')) return nullptr;
+        NumberFinder finder{path.substr(1)};
+        value.Fields(finder);
+        return finder.found;
+    } else if constexpr (std::same_as<T, Color>) {
+        return path == ".r"   ? &value.r
+               : path == ".g" ? &value.g
+               : path == ".b" ? &value.b
+               : path == ".a" ? &value.a
+                              : nullptr;
+    } else if constexpr (std::same_as<T, Vector2> || std::same_as<T, Vector3>) {
+        if constexpr (std::same_as<T, Vector3>)
+            if (path == ".z") return &value.z;
+        return path == ".x" ? &value.x : path == ".y" ? &value.y : nullptr;
+    } else {
+        return nullptr;
+    }
+}
 
 template <class T>
 struct OperationList {
@@ -159,6 +182,15 @@ struct OperationList {
 }  // namespace Detail
 
 template <class T>
+const FieldKind FieldKind::of{
+    FieldReader::Into<T>,
+    [](const void* from, void* to, const CopiedObjects& copies) {
+        T& field = *static_cast<T*>(to) = *static_cast<const T*>(from);
+        Detail::ReferenceShifter{copies}.Shift(field);
+    },
+    [](void* field, std::string_view path) { return Detail::FindNumber(*static_cast<T*>(field), path); }};
+
+template <class T>
 ComponentClass ComponentClass::Describe() {
     ComponentClass description;
     description.name = TypeName<T>();
@@ -170,23 +202,8 @@ ComponentClass ComponentClass::Describe() {
     description.fits = [](const Component& component) {
         return dynamic_cast<const T*>(&component) != nullptr;
     };
-    description.read = [](Component& component, const Json& json, const FieldRules& rules) {
-        FieldReader reader(json, rules);
-        if constexpr (HasFields<T, FieldReader>) static_cast<T&>(component).Fields(reader);
-        reader.RefuseUnknown();
-    };
-    description.copy = [](const Component& from, Component& to, const CopiedObjects& copies) {
-        if constexpr (HasFields<T, Detail::FieldAddresses>) {
-            Detail::FieldAddresses addresses;
-            const_cast<T&>(static_cast<const T&>(from)).Fields(addresses);
-            Detail::FieldCopier copier{addresses, {copies}};
-            static_cast<T&>(to).Fields(copier);
-        }
-    };
-    description.number = [](Component& component, std::string_view path) {
-        Detail::NumberFinder finder{path};
-        if constexpr (HasFields<T, Detail::NumberFinder>) static_cast<T&>(component).Fields(finder);
-        return finder.found;
+    description.visit = [](Component& component, FieldVisitor& visitor) {
+        if constexpr (HasFields<T, FieldVisitor>) static_cast<T&>(component).Fields(visitor);
     };
     Detail::OperationList<T> list{description};
     if constexpr (requires { T::Operations(list); }) T::Operations(list);

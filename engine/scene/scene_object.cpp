@@ -210,7 +210,7 @@ SceneObject* SceneObject::CopyTree(CopiedObjects& copies) const {
 
 void SceneObject::CopyFields(const SceneObject& from, const CopiedObjects& copies) {
     for (std::size_t i = 0; i < components_.size(); ++i)
-        components_[i]->class_->copy(*from.components_[i], *components_[i], copies);
+        components_[i]->class_->Copy(*from.components_[i], *components_[i], copies);
     from.children_.Close();
     for (std::size_t i = 0; i < children_.Slots(); ++i) children_[i]->CopyFields(*from.children_[i], copies);
 }

@@ -74,7 +74,7 @@ public:
         // Every node stands now, so that any field can refer to any of them.
         for (const auto& [component, description, fields, place] : components_) {
             try {
-                description->read(*component, *fields, {UnknownFields::Refuse, this});
+                description->Read(*component, *fields, {UnknownFields::Refuse, this});
             } catch (const FieldError& error) {
                 throw error.Inside(place);
             }

@@ -73,8 +73,7 @@ public:
         io("pivot", pivot_);
         io("size", size_);
         io("position", position_);
-        // A copy stands where the original stood; a file doesn't say.
-        if constexpr (!std::same_as<std::remove_cvref_t<decltype(io)>, FieldReader>) io("placed", placed_);
+        io.Copied(placed_);  // A copy stands where the original stood.
     }
     void OnCreated() override { Spread(); }
     void OnEnabled() override;

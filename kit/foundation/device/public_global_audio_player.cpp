@@ -35,7 +35,7 @@ bool PublicGlobalAudioPlayer::LoadNewAudio(const Engine::Ref<Engine::AudioSource
         playerLog.Warning("missing audio source component");
         return false;
     }
-    Engine::ComponentClass::Of<Engine::AudioSource>().copy(*audio2Load, *source, {});
+    Engine::ComponentClass::Of<Engine::AudioSource>().Copy(*audio2Load, *source, {});
     return true;
 }
 
