@@ -9,6 +9,7 @@
 #include "engine/device/preferences.h"
 #include "engine/ui/label.h"
 #include "frame/base/game_manager.h"
+#include "frame/packs/bundle_name.h"
 #include "frame/packs/resource_mgr.h"
 #include "frame/update/version_manager.h"
 #include "game/startup/launch_tip.h"
@@ -186,6 +187,23 @@ TEST_F(HostTest, StartsAnewWhenTheInstalledContentIsDamaged) {
     for (const auto& file : std::filesystem::directory_iterator(abs))
         Engine::ReplaceFile(file.path(), "rubbish");
     Play([] { EXPECT_TRUE(DAvevorizi::ResourceMgr::Instance()->ManifestLoaded()); });
+}
+
+TEST_F(HostTest, StartsAnewWhenDamageStopsTheScriptsOnTheWay) {
+    options.offline = true;
+    Play([] {});
+    Edit("bundles/lua/StartScreen.lua", "addMenu(canvas)\n    table", "error('a damaged script')\n    table");
+    BuildContent(content, folder / "damaged");
+    const std::string scripts = DAvevorizi::HashedBundleName("lua");
+    std::filesystem::copy(folder / "damaged/abs" / scripts,
+                          storage / "Android/data/com.brasko.r41/files/abs" / scripts,
+                          std::filesystem::copy_options::overwrite_existing);
+    Host host(options);
+    EXPECT_TRUE(StepUntil(host, [] {
+        auto menu = SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Menu");
+        return menu && menu->ChildCount() > 0;
+    }));
+    EXPECT_EQ(log.Texts(Engine::LogKind::Exception).size(), 1u);
 }
 
 TEST_F(HostTest, AsksThePlayerWhenTheUpdateFails) {

@@ -47,7 +47,10 @@ public:
     Engine::Event<> OnComplete;
     Engine::Event<const UpdaterOnFindPatch&> OnFindPatch;  // The download waits for ConfirmUpdate.
 
-    void StartUpdater() { RestartUpdater("First Start Game"); }
+    void StartUpdater() {
+        tryTimes = 0;
+        RestartUpdater("First Start Game");
+    }
     void RestartUpdater(const std::string& reason);
     void ConfirmUpdate() { confirmUpdate = true; }
     bool NoRoom() const { return noRoom; }  // The last file that couldn't be saved found the disk full.

@@ -58,8 +58,7 @@ Routine AssetsInitializer::Initialize() {
     if (!_isNewPackage) {
         ResourceMgr::Instance()->InitManifest();
         ready = OpenLaunch();
-        bool damage = false;
-        if (ready) co_await MendContent(ContentCheck::Ends, damage);
+        if (ready) co_await MendContent();
     }
     if (!ready) co_await InstallPackages(ready);
     if (!ready) co_return;
@@ -115,11 +114,10 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
 
 // Installs damaged files anew. What the app's package doesn't bring, or not in its newest form, the update
 // does.
-Routine AssetsInitializer::MendContent(ContentCheck check, bool& found) {
+Routine AssetsInitializer::MendContent() {
     std::vector<std::string> damaged;
-    co_await InBackground([&] { damaged = InstalledFiles().Damaged(check); });
-    found = !damaged.empty();
-    if (!found) co_return;
+    co_await InBackground([&] { damaged = InstalledFiles().Damaged(_check); });
+    if (damaged.empty()) co_return;
     Engine::Log::Warning("damaged content is installed anew: " + Engine::Join(damaged, " "));
     AssetPackageHandler packages;
     co_await packages.Mend(damaged, {this, &AssetsInitializer::OnDownloadPackageRefresh},
@@ -127,13 +125,16 @@ Routine AssetsInitializer::MendContent(ContentCheck check, bool& found) {
     if (packages.NoRoom()) ShowStartFailed("launch_no_room");
 }
 
-// The scripts don't start. When that comes from damage, they get another try.
-Routine AssetsInitializer::MendAndGoOn() {
-    bool damage = false;
-    if (!std::exchange(_mended, true)) co_await MendContent(ContentCheck::Bytes, damage);
-    if (!damage) co_return ShowStartFailed("launch_failed");
+// The scripts don't start. When that comes from damage, the start begins anew, in a scene without what they
+// left.
+Routine AssetsInitializer::StartAgain() {
+    std::vector<std::string> damaged;
+    if (std::exchange(_check, ContentCheck::Bytes) == ContentCheck::Ends)
+        co_await InBackground([&] { damaged = InstalledFiles().Damaged(ContentCheck::Bytes); });
+    if (damaged.empty()) co_return ShowStartFailed("launch_failed");
     LuaManager::Instance()->LuaClient::Destroy();
-    _updater->RestartUpdater("the content was damaged");
+    OnStart();
+    Engine::World::Current().LoadScene("Login");
 }
 
 // The launch dialog, which works without any content.
@@ -193,18 +194,22 @@ void AssetsInitializer::OnDecompressPackageRefresh(float progress) const {
 }
 
 void AssetsInitializer::UpdateGame() {
+    if (!_updater) FindUpdater();
+    ShowTip(&LoadingTip::CheckUpdateTip);
+    if (_updater) _updater->StartUpdater();
+}
+
+void AssetsInitializer::FindUpdater() {
     auto owner = SceneObject::Find("GameManager/Updater");
     if (!owner) return Log::Error("Unable to find Updater");
     _updater = owner->Get<UpdaterHelper>();
     if (!_updater) return Log::Error("Unable to get UpdaterHelper from Updater");
-    ShowTip(&LoadingTip::CheckUpdateTip);
 
     _updater->OnChange.Add({this, &AssetsInitializer::OnUpdateProgressChange});
     _updater->OnNewBundle.Add({this, &AssetsInitializer::OnNewAppFound});
     _updater->OnError.Add({this, &AssetsInitializer::OnUpdateError});
     _updater->OnComplete.Add({this, &AssetsInitializer::OnUpdateComplete});
     _updater->OnFindPatch.Add({this, &AssetsInitializer::OnFindPatch});
-    _updater->StartUpdater();
 }
 
 void AssetsInitializer::OnUpdateProgressChange(const UpdaterOnChange& progress) const {
@@ -254,7 +259,7 @@ void AssetsInitializer::OnUpdateComplete() {
         EnterLua();
     } catch (const std::exception& error) {
         Engine::Log::Exception(error);
-        StartRoutine(MendAndGoOn());
+        StartRoutine(StartAgain());
     }
 }
 

@@ -21,8 +21,8 @@ private:
     Engine::Routine Initialize();  // Throws when the start can't go on.
     Engine::Routine CompareLocalIniAndEngineIni();
     Engine::Routine InstallPackages(bool& installed);
-    Engine::Routine MendContent(ContentCheck check, bool& found);
-    Engine::Routine MendAndGoOn();
+    Engine::Routine MendContent();
+    Engine::Routine StartAgain();
     static void ShowStartFailed(const char* key);
 
     bool OpenLaunch();
@@ -33,6 +33,7 @@ private:
     void OnDecompressPackageRefresh(float progress) const;
 
     void UpdateGame();
+    void FindUpdater();
     void OnUpdateProgressChange(const UpdaterOnChange& progress) const;
     void OnUpdateError(const UpdaterOnError& failure);
     void OnUpdateComplete();
@@ -48,7 +49,8 @@ private:
     std::shared_ptr<LoadingTip> _loadingTip;
     Engine::Ref<UpdaterHelper> _updater;
     bool _isNewPackage = false;  // The app brought newer content than is installed.
-    bool _mended = false;        // After the scripts failed; they get a second chance, but no third.
+    ContentCheck _check =
+        ContentCheck::Ends;  // Closer once the scripts failed. They get a second chance, but no third.
 };
 
 }  // namespace DAvevorizi
