@@ -90,12 +90,12 @@ public:
     void Write(int lineLevel, std::string_view text) {
         thread_local const int thread = gettid();
         if (lineLevel < level.load(std::memory_order_relaxed)) return;
+        const LineHead head{Clock::Now(), static_cast<std::uint32_t>(text.size()), thread, lineLevel};
         std::size_t before, after;
         {
             std::lock_guard guard(linesLock_);
             if (!open_) return;
             before = lines_.size();
-            LineHead head{Clock::Now(), static_cast<std::uint32_t>(text.size()), thread, lineLevel};
             lines_.append(reinterpret_cast<const char*>(&head), sizeof head).append(text);
             after = lines_.size();
         }
