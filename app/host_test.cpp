@@ -151,6 +151,18 @@ TEST_F(HostTest, FetchesNewContentBeforeTheScriptsStart) {
         << "only what changed is fetched";
 }
 
+TEST_F(HostTest, ShowsTextsThatWereDamagedAndThenReplaced) {
+    Settings::Set("device.language", "English");
+    Settings::Set("device.network", "none");
+    Play([] {});
+    std::filesystem::resize_file(Installed("MultiLanguage"), 1000);
+    Settings::Set("device.network", "local");
+    Edit("version.ini", "PatchVersion=1", "PatchVersion=2");
+    Edit("bundles/MultiLanguage/english.json", "Welcome home, meow!", "Welcome back!");
+    ServeUpdates();
+    Play([] { EXPECT_EQ(DAvevorizi::LanguageMgr::GetValue("start_title"), "Welcome back!"); });
+}
+
 TEST_F(HostTest, FetchesThePackageThatTheAppDoesntBringAlsoWhenNamesFail) {
     std::filesystem::remove(packed / "package/assets/r41.zip");
     ServeUpdates();

@@ -126,7 +126,6 @@ Routine AssetsInitializer::MendContent() {
     co_await packages.Mend(damaged, {this, &AssetsInitializer::OnDownloadPackageRefresh},
                            {this, &AssetsInitializer::OnDecompressPackageRefresh});
     if (packages.NoRoom()) throw Engine::NoRoomError("there is no room to mend damaged content");
-    for (const std::string& name : damaged) ResourceMgr::Instance()->Reopen(name);
 }
 
 // The scripts don't start. When that comes from damage, the next run installs those files anew; this one is
@@ -264,7 +263,10 @@ void AssetsInitializer::OnUpdateComplete() {
     try {
         ShowVersionInfo();
         Engine::Asset::ReleaseUnreferenced();
-        ResourceMgr::Instance()->InitManifest();
+        auto packs = ResourceMgr::Instance();
+        packs->Recycle();
+        packs->Recycle();  // Now nothing is open that may have been replaced.
+        packs->InitManifest();
         LanguageMgr::LoadABLanguage();
         EnterLua();
     } catch (const std::exception& error) {
