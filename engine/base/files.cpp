@@ -104,8 +104,7 @@ void ReplaceFile(const Path& file, std::string_view bytes, Readers readers) {
     }
 }
 
-void ReplaceFileAndSpare(const Path& file, std::string_view bytes, Readers readers) {
-    ReplaceFile(file, bytes, readers);
+void KeepSpare(const Path& file) {
     std::error_code ignored;  // The file itself is safe.
     std::filesystem::copy_file(file, SpareOf(file), std::filesystem::copy_options::overwrite_existing,
                                ignored);

@@ -90,8 +90,8 @@ void Preferences::Save() {
     Store& store = Current();
     if (!store.changed) return;
     try {
-        ReplaceFileAndSpare(store.file,
-                            Json(Json::Object(store.values.begin(), store.values.end())).WriteIndented());
+        ReplaceFile(store.file, Json(Json::Object(store.values.begin(), store.values.end())).WriteIndented());
+        KeepSpare(store.file);
         store.changed = store.failed = false;
     } catch (const std::exception& error) {  // Often a full disk. The next call tries again.
         if (!std::exchange(store.failed, true)) Log::Exception(error);

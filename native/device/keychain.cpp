@@ -50,9 +50,10 @@ void WriteAll(const Json& values) {
     std::random_device random;
     std::string start(blockLength, '\0');
     for (char& byte : start) byte = static_cast<char>(random());
-    Engine::ReplaceFileAndSpare(
-        KeychainFile(), start + Engine::Encipher(Engine::Cipher::AesCbc, Key(start), values.Write(), start),
-        Engine::Readers::OwnerOnly);
+    Engine::ReplaceFile(KeychainFile(),
+                        start + Engine::Encipher(Engine::Cipher::AesCbc, Key(start), values.Write(), start),
+                        Engine::Readers::OwnerOnly);
+    Engine::KeepSpare(KeychainFile());
 }
 
 }  // namespace
