@@ -15,6 +15,7 @@
 #include "frame/base/game_manager.h"
 #include "native/device/device_classes.h"
 #include "native/device/phone_profile.h"
+#include "presentation/language/language_mgr.h"
 #include "script/lua_binder.h"
 
 namespace SetUp {
@@ -69,6 +70,7 @@ Host::~Host() {
     Engine::Preferences::Save();
     Engine::ScreenPicture::take = nullptr;
     Engine::Resources::Open(nullptr);
+    DAvevorizi::LanguageMgr::Forget();
 }
 
 void Host::Run() {

@@ -40,10 +40,7 @@ protected:
         options.storage = storage;
         options.package = packed / "package";
     }
-    ~HostTest() override {
-        DAvevorizi::LanguageMgr::Forget();
-        Settings::Clear();
-    }
+    ~HostTest() override { Settings::Clear(); }
 
     // The servers have the content as it is now.
     void ServeUpdates() {
@@ -58,13 +55,10 @@ protected:
         Play([](Host&) {}, whenScriptsRun);
     }
     void Play(auto onTheWay, auto whenScriptsRun) {
-        {
-            Host host(options);
-            onTheWay(host);
-            ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
-            whenScriptsRun();
-        }
-        DAvevorizi::LanguageMgr::Forget();
+        Host host(options);
+        onTheWay(host);
+        ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
+        whenScriptsRun();
     }
     // Waits for the dialog, reads it and clicks one of its buttons.
     static std::string Answer(Host& host, const std::string& button) {
@@ -98,6 +92,9 @@ protected:
         for (const auto& part : SceneObject::Find("GameManager")->GetAllInside<Engine::Component>())
             names.push_back(part->ClassName());
         return names;
+    }
+    Path Installed(const std::string& bundle) const {
+        return storage / "Android/data/com.brasko.r41/files/abs" / DAvevorizi::HashedBundleName(bundle);
     }
     static int InstalledPatch() { return VersionManager::Instance()->PatchVersion(); }
 
@@ -154,6 +151,18 @@ TEST_F(HostTest, FetchesNewContentBeforeTheScriptsStart) {
         << "only what changed is fetched";
 }
 
+TEST_F(HostTest, ShowsTextsThatWereDamagedAndThenReplaced) {
+    Settings::Set("device.language", "English");
+    Settings::Set("device.network", "none");
+    Play([] {});
+    std::filesystem::resize_file(Installed("MultiLanguage"), 1000);
+    Settings::Set("device.network", "local");
+    Edit("version.ini", "PatchVersion=1", "PatchVersion=2");
+    Edit("bundles/MultiLanguage/english.json", "Welcome home, meow!", "Welcome back!");
+    ServeUpdates();
+    Play([] { EXPECT_EQ(DAvevorizi::LanguageMgr::GetValue("start_title"), "Welcome back!"); });
+}
+
 TEST_F(HostTest, FetchesThePackageThatTheAppDoesntBringAlsoWhenNamesFail) {
     std::filesystem::remove(packed / "package/assets/r41.zip");
     ServeUpdates();
@@ -189,21 +198,33 @@ TEST_F(HostTest, StartsAnewWhenTheInstalledContentIsDamaged) {
     Play([] { EXPECT_TRUE(DAvevorizi::ResourceMgr::Instance()->ManifestLoaded()); });
 }
 
-TEST_F(HostTest, StartsAnewWhenDamageStopsTheScriptsOnTheWay) {
+TEST_F(HostTest, MendsScriptsBeforeTheyRun) {
     options.offline = true;
     Play([] {});
     Edit("bundles/lua/StartScreen.lua", "addMenu(canvas)\n    table", "error('a damaged script')\n    table");
     BuildContent(content, folder / "damaged");
     const std::string scripts = DAvevorizi::HashedBundleName("lua");
-    std::filesystem::copy(folder / "damaged/abs" / scripts,
-                          storage / "Android/data/com.brasko.r41/files/abs" / scripts,
+    std::filesystem::copy(folder / "damaged/abs" / scripts, Installed("lua"),
                           std::filesystem::copy_options::overwrite_existing);
-    Host host(options);
-    EXPECT_TRUE(StepUntil(host, [] {
-        auto menu = SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Menu");
-        return menu && menu->ChildCount() > 0;
-    }));
-    EXPECT_EQ(log.Texts(Engine::LogKind::Exception).size(), 1u);
+    Play([] {});
+    EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());
+}
+
+TEST_F(HostTest, BeginsAnewWhenDamageStopsTheScriptsOnTheWay) {
+    options.offline = true;
+    Play([] {});
+    for (const char* bundle : {"UI_Start", "UI_Launch_Prefab"}) {
+        SCOPED_TRACE(bundle);
+        std::string bytes = Engine::ReadFile(Installed(bundle)).value();
+        for (std::size_t at = bytes.size() / 2; at < bytes.size() / 2 + 64; ++at) bytes[at] ^= 0x55;
+        Engine::ReplaceFile(Installed(bundle), bytes);
+        for (bool begun = false; !begun;) {
+            Host host(options);
+            auto menu = [] { return SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Menu"); };
+            ASSERT_TRUE(StepUntil(host, [&] { return Engine::Application::RestartWanted() || menu(); }));
+            begun = !Engine::Application::RestartWanted();
+        }
+    }
 }
 
 TEST_F(HostTest, AsksThePlayerWhenTheUpdateFails) {

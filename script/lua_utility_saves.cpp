@@ -23,6 +23,20 @@ struct SaveKeys {
     }
 } keys;
 
+std::string Open(const std::string& stored) {
+    return Utility::AES::DecryptStringFromBytes(stored, keys.CacheKey, keys.CacheIV);
+}
+
+// Nothing when it is damaged. Most damage shows in a text.
+std::optional<std::string> ReadText(const std::string& fileName) try {
+    auto stored = FileHelper::ReadFileKeepSize(fileName);
+    std::string text = stored ? Open(*stored) : "";
+    bool isText = !text.empty() && Engine::ToUtf8(Engine::ToUtf16(text)) == text;
+    return isText ? std::optional(text) : std::nullopt;
+} catch (const Engine::ArgumentError&) {
+    return std::nullopt;
+}
+
 }  // namespace
 
 void LuaUtility::SetSetting(const std::string& key, const std::string& value) { m_Setting[key] = value; }
@@ -37,6 +51,7 @@ void LuaUtility::SaveData(const std::string& fileName, const std::string& data, 
     std::string stored = Utility::AES::EncryptStringToBytes(data, keys.CacheKey, keys.CacheIV);
     try {
         FileHelper::WriteFileKeepSize(fileName, stored);
+        Engine::KeepSpare(Engine::Application::PersistentFolder() / fileName);
     } catch (const Engine::ArgumentError&) {
         throw;  // The script's data are too long, and the disk is fine.
     } catch (const std::exception& error) {
@@ -48,10 +63,16 @@ void LuaUtility::SaveData(const std::string& fileName, const std::string& data, 
 
 std::string LuaUtility::LoadData(const std::string& fileName, const std::string& password) {
     keys.Use(password);
+    if (!exists(Engine::Application::PersistentFolder() / fileName)) return "";
+    for (const std::string& name : {fileName, Engine::SpareOf(fileName).string()})
+        if (auto text = ReadText(name)) return *text;
     auto stored = FileHelper::ReadFileKeepSize(fileName);
-    return stored ? Utility::AES::DecryptStringFromBytes(*stored, keys.CacheKey, keys.CacheIV) : "";
+    return stored ? Open(*stored) : "";
 }
 
-void LuaUtility::ClearData(const std::string& fileName) { FileHelper::DeleteFile(fileName); }
+void LuaUtility::ClearData(const std::string& fileName) {
+    FileHelper::DeleteFile(fileName);
+    FileHelper::DeleteFile(Engine::SpareOf(fileName).string());
+}
 
 }  // namespace DAvevorizi

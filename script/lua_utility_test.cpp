@@ -51,6 +51,22 @@ TEST_F(Saves, LoadWithTheirOwnPassword) {
     EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), "");
 }
 
+TEST_F(Saves, OutliveDamage) {
+    const auto file = Application::PersistentFolder() / "saves/one";
+    const std::string level = std::string(100, '7');
+    for (int version = 0; version < 2; ++version) {
+        LuaUtility::SaveData("saves/one", level + std::to_string(version), "secret");
+        std::string bytes = ReadFile(file).value();
+        bytes[40] ^= 1;
+        for (const std::string& damaged : {bytes, std::string()}) {
+            ReplaceFile(file, damaged);
+            EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), level + std::to_string(version));
+        }
+    }
+    std::filesystem::remove(file);
+    EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), "") << "scripts may remove it";
+}
+
 TEST_F(Saves, TellWhenTheDiskFails) {
     ReplaceFile(Application::PersistentFolder() / "blocked", "a file where a folder is needed");
     int told = 0;

@@ -49,7 +49,8 @@ int main(int count, char** arguments) {
         if (!options->storage) options->storage = STORAGE_FOLDER;
         Lock(*options->storage);
         std::signal(SIGINT, &OnInterrupt);
-        Host(*options).Run();
+        do Host(*options).Run();
+        while (Engine::Application::RestartWanted());
         return 0;
     } catch (const std::exception& error) {
         Engine::Log::Exception(error);

@@ -104,6 +104,14 @@ void ReplaceFile(const Path& file, std::string_view bytes, Readers readers) {
     }
 }
 
+void KeepSpare(const Path& file) {
+    std::error_code ignored;  // The file itself is safe.
+    std::filesystem::copy_file(file, SpareOf(file), std::filesystem::copy_options::overwrite_existing,
+                               ignored);
+}
+
+Path SpareOf(const Path& file) { return file.string() + ".spare"; }
+
 std::optional<Path> PathInside(const Path& folder, std::string_view name) {
     Path relative = Path(name).lexically_normal();
     if (name.empty() || name.find('\0') != name.npos || relative.is_absolute() || relative == ".")

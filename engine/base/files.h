@@ -18,6 +18,11 @@ enum class Readers { Everyone, OwnerOnly };
 // Makes missing folders. Throws an Error when it fails, and the old file stands.
 void ReplaceFile(const Path& file, std::string_view bytes, Readers readers = Readers::Everyone);
 
+// For what nobody could bring back, such as a player's accounts: copies the file to its spare, which serves
+// on the day on which the file turns out damaged.
+void KeepSpare(const Path& file);
+Path SpareOf(const Path& file);
+
 // Throws the system's reason for the call that just failed; a NoRoomError when the disk is full.
 [[noreturn]] void ThrowSystemError(const std::string& what);
 

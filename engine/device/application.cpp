@@ -60,7 +60,7 @@ struct Surroundings {
 const SettingsGroup<Surroundings> surroundings("device", Gaps::Allowed);
 
 Path storageFolder, packageFolder;
-std::atomic<bool> quitWanted = false;
+std::atomic<bool> quitWanted = false, restartWanted = false;
 
 Path DataFolder() { return Application::StorageFolder() / "Android/data" / Application::Identifier(); }
 
@@ -85,7 +85,7 @@ void OpenOnDesktop(const std::string& url) {
 void Application::SetUp(const Path& storage, const Path& package) {
     storageFolder = std::filesystem::absolute(storage);
     packageFolder = package.empty() ? Path() : std::filesystem::absolute(package);
-    quitWanted = false;
+    quitWanted = restartWanted = false;
     std::filesystem::create_directories(PersistentFolder());
     std::filesystem::create_directories(TemporaryFolder());
 }
@@ -130,7 +130,12 @@ void Application::OpenUrl(const std::string& url) {
         OpenOnDesktop(url);
 }
 
-void Application::Quit() { quitWanted = true; }
+void Application::Quit() {
+    restartWanted = false;
+    quitWanted = true;
+}
+void Application::Restart() { quitWanted = restartWanted = true; }
 bool Application::QuitWanted() { return quitWanted; }
+bool Application::RestartWanted() { return restartWanted; }
 
 }  // namespace Engine

@@ -52,8 +52,10 @@ public:
     // What opens addresses instead of the desktop's own handler.
     static inline Delegate<void(const std::string& url)> urlOpener;
 
-    static void Quit();  // After the current frame.
+    static void Quit();     // After the current frame.
+    static void Restart();  // The same, and then the game begins anew.
     static bool QuitWanted();
+    static bool RestartWanted();
 };
 
 }  // namespace Engine

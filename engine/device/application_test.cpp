@@ -84,12 +84,24 @@ TEST_F(PreferencesTest, OutliveTheRun) {
     EXPECT_FALSE(Preferences::Has("gone"));
 }
 
-TEST_F(PreferencesTest, PutADamagedFileAsideInsteadOfReplacingIt) {
+TEST_F(PreferencesTest, PutADamagedFileAsideAndReadTheSpare) {
     LogCapture log;
     const std::string file = "Android/data/com.brasko.r41/preferences.json";
+    auto restart = [&] {
+        TempFolder other;
+        Application::SetUp(other.Path(), "");
+        Preferences::Has("level");
+        Application::SetUp(storage.Path(), "");
+    };
     storage.Write(file, "{\"level\": 7");
     EXPECT_EQ(Preferences::GetInt("level", 1), 1);
+    EXPECT_EQ(storage.Read(file + ".damaged"), "{\"level\": 7");
     Preferences::SetInt("level", 2);
     Preferences::Save();
-    EXPECT_EQ(storage.Read(file + ".damaged"), "{\"level\": 7");
+    for (const char* spoilt : {"", ".spare"}) {
+        storage.Write(file + spoilt, "damaged");
+        restart();
+        EXPECT_EQ(Preferences::GetInt("level", 1), 2);
+        Preferences::Save();
+    }
 }

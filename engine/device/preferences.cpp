@@ -17,16 +17,20 @@ struct Store {
     void Read() {
         values.clear();
         changed = false;
-        auto text = ReadFile(file);
-        if (!text) return;
-        auto json = Json::Parse(*text);
-        if (json && json->IsObject()) {
-            values.insert(json->Members().begin(), json->Members().end());
-            return;
+        for (const Path& saved : {file, SpareOf(file)}) {
+            auto text = ReadFile(saved);
+            if (!text) continue;
+            auto json = Json::Parse(*text);
+            if (json && json->IsObject()) {
+                values.insert(json->Members().begin(), json->Members().end());
+                changed = saved != file;
+                return;
+            }
+            // What is saved next must not replace what somebody may still mend.
+            Log::Warning("the preferences are damaged: " + saved.string());
+            std::error_code ignored;  // Where it can't be moved, nothing can be saved either.
+            std::filesystem::rename(saved, saved.string() + ".damaged", ignored);
         }
-        // What is saved next must not replace what somebody may still mend.
-        Log::Warning("the preferences are damaged: " + file.string());
-        std::filesystem::rename(file, file.string() + ".damaged");
     }
 };
 
@@ -87,6 +91,7 @@ void Preferences::Save() {
     if (!store.changed) return;
     try {
         ReplaceFile(store.file, Json(Json::Object(store.values.begin(), store.values.end())).WriteIndented());
+        KeepSpare(store.file);
         store.changed = store.failed = false;
     } catch (const std::exception& error) {  // Often a full disk. The next call tries again.
         if (!std::exchange(store.failed, true)) Log::Exception(error);

@@ -47,7 +47,10 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
     Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     SetPatience(30);
-    if (Application::Network() == Reachability::None) Set(CURLOPT_OPENSOCKETFUNCTION, OpenNothing);
+    if (Application::Network() == Reachability::None) {
+        Set(CURLOPT_OPENSOCKETFUNCTION, OpenNothing);
+        routes_ = curl_slist_append(routes_, "::127.0.0.1:");  // Or this machine would look names up.
+    }
 
     for (const auto& [told, real] : net->hosts)
         routes_ = curl_slist_append(routes_, (told + ':' + real).c_str());

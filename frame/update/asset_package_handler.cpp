@@ -30,6 +30,13 @@ Path DownloadFolder() {
     return Application::PersistentFolder() / "downloads" / NativeInterface::Instance()->GetBuildVersion();
 }
 
+// The copy out of the app's package is as large as what it copies.
+void CheckRoomFor(const std::string& package) {
+    auto file = Application::FileOf(Application::PackagedLocation() + '/' + package);
+    if (file && std::filesystem::space(Application::PersistentFolder()).available < file_size(*file))
+        throw Engine::NoRoomError("there is no room for " + package);
+}
+
 std::string PackageHost() {
     const auto& hosts = updateServers->downloadHosts;
     return hosts.size() > 2 ? hosts[2] : "";
@@ -120,7 +127,10 @@ Engine::Routine AssetPackageHandler::InstallFiles(std::vector<std::string> names
 Engine::Routine AssetPackageHandler::FindPackage(DownloadRefresh onDownloadRefresh) {
     auto packs = ResourceMgr::Instance();
     if (packs->HasAssetPackageInternal()) {
-        co_await InBackground([&] { _packagePath = packs->MoveAssetsOut(); });
+        co_await InBackground([&] {
+            _packagePath = packs->MoveAssetsOut();
+            if (!std::filesystem::exists(_packagePath)) CheckRoomFor(ResourceMgr::assetsPackageName);
+        });
         _packageName = ResourceMgr::assetsPackageName;
     } else {
         _packageName = NativeInterface::Instance()->GetExPackName();

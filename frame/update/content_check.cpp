@@ -25,7 +25,8 @@ bool InstalledFiles::IsDamaged(const std::string& name, ContentCheck check) cons
     const std::string own = local.GetFileMD5(name), digest = own.empty() ? packaged.GetFileMD5(name) : own;
     if (!file || digest.empty()) return false;  // Nobody installed it.
     if (!std::filesystem::is_regular_file(*file)) return true;
-    if (check == ContentCheck::Ends && !own.empty() && IsWholeBundle(*file)) return false;
+    const bool isScripts = name == HashedBundleName("lua");  // Half of them could spoil a save.
+    if (check == ContentCheck::Ends && !isScripts && !own.empty() && IsWholeBundle(*file)) return false;
     return FileMD5::GetFileMD5(*file) != digest;  // Not every file is a bundle.
 } catch (const std::exception&) {
     return true;

@@ -9,7 +9,8 @@
 namespace DAvevorizi {
 
 // How closely installed files are looked at. Ends: whether each is there up to its last byte, which is quick.
-// Bytes: whether each is as it was installed. One whose digest was forgotten is always compared by its bytes.
+// Bytes: whether each is as it was installed. The scripts are always compared by their bytes, and so is a
+// file whose digest was forgotten.
 enum class ContentCheck { Ends, Bytes };
 
 // What is known of the installed files, named as in the update file. It reads files, so make and ask it off

@@ -47,10 +47,7 @@ public:
     Engine::Event<> OnComplete;
     Engine::Event<const UpdaterOnFindPatch&> OnFindPatch;  // The download waits for ConfirmUpdate.
 
-    void StartUpdater() {
-        tryTimes = 0;
-        RestartUpdater("First Start Game");
-    }
+    void StartUpdater() { RestartUpdater("First Start Game"); }
     void RestartUpdater(const std::string& reason);
     void ConfirmUpdate() { confirmUpdate = true; }
     bool NoRoom() const { return noRoom; }  // The last file that couldn't be saved found the disk full.

@@ -8,6 +8,7 @@
 #include "frame/update/app_version.h"
 #include "frame/update/asset_package_handler.h"
 #include "frame/update/background_work.h"
+#include "frame/update/content_check.h"
 #include "frame/update/content_mender.h"
 #include "frame/update/network_checker.h"
 #include "frame/update/update_settings.h"
@@ -39,16 +40,17 @@ void AssetsInitializer::OnStart() {
 
 void AssetsInitializer::OnSceneLoaded(const Engine::Scene& scene, Engine::LoadMode) {
     Engine::World::Current().sceneLoaded.Remove({this, &AssetsInitializer::OnSceneLoaded});
-    if (scene.name == "Login") StartRoutine(CoInitialize());
+    if (scene.name == "Login") StartRoutine(OrTell(Initialize()));
 }
 
 // Whatever goes wrong, the player hears of it.
-Routine AssetsInitializer::CoInitialize() {
+Routine AssetsInitializer::OrTell(Routine work) {
     try {
-        co_await Initialize();
+        co_await work;
     } catch (const std::exception& error) {
         Engine::Log::Exception(error);
-        ShowStartFailed("launch_failed");
+        bool noRoom = dynamic_cast<const Engine::NoRoomError*>(&error);
+        ShowStartFailed(noRoom ? "launch_no_room" : "launch_failed");
     }
 }
 
@@ -108,33 +110,39 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
     co_await packages.Handle({this, &AssetsInitializer::OnDownloadPackageRefresh},
                              {this, &AssetsInitializer::OnDecompressPackageRefresh});
     installed = packages.IsSucceed();
-    if (!installed) ShowTip(&LoadingTip::DecompressFailTip);
-    if (packages.NoRoom()) ShowStartFailed("launch_no_room");
+    if (installed) co_return;
+    ShowTip(&LoadingTip::DecompressFailTip);
+    ShowStartFailed(packages.NoRoom() ? "launch_no_room" : "launch_failed");
 }
 
 // Installs damaged files anew. What the app's package doesn't bring, or not in its newest form, the update
 // does.
 Routine AssetsInitializer::MendContent() {
     std::vector<std::string> damaged;
-    co_await InBackground([&] { damaged = InstalledFiles().Damaged(_check); });
+    co_await InBackground([&] { damaged = InstalledFiles().Damaged(ContentCheck::Ends); });
     if (damaged.empty()) co_return;
     Engine::Log::Warning("damaged content is installed anew: " + Engine::Join(damaged, " "));
     AssetPackageHandler packages;
     co_await packages.Mend(damaged, {this, &AssetsInitializer::OnDownloadPackageRefresh},
                            {this, &AssetsInitializer::OnDecompressPackageRefresh});
-    if (packages.NoRoom()) ShowStartFailed("launch_no_room");
+    if (packages.NoRoom()) throw Engine::NoRoomError("there is no room to mend damaged content");
 }
 
-// The scripts don't start. When that comes from damage, the start begins anew, in a scene without what they
-// left.
+// The scripts don't start. When that comes from damage, the next run installs those files anew; this one is
+// full of what the scripts left.
 Routine AssetsInitializer::StartAgain() {
     std::vector<std::string> damaged;
-    if (std::exchange(_check, ContentCheck::Bytes) == ContentCheck::Ends)
-        co_await InBackground([&] { damaged = InstalledFiles().Damaged(ContentCheck::Bytes); });
+    co_await InBackground([&] {
+        damaged = InstalledFiles().Damaged(ContentCheck::Bytes);
+        // Those without a digest of their own were installed anew before, and it didn't help.
+        std::erase_if(damaged, [local = BKUpdateIni::LocalUpdateIni()](const std::string& name) {
+            return local.GetFileMD5(name).empty();
+        });
+        if (!damaged.empty()) BKUpdateIni::ForgetFiles(damaged);
+    });
     if (damaged.empty()) co_return ShowStartFailed("launch_failed");
-    LuaManager::Instance()->LuaClient::Destroy();
-    OnStart();
-    Engine::World::Current().LoadScene("Login");
+    Engine::Log::Warning("the game begins anew, because content is damaged: " + Engine::Join(damaged, " "));
+    Application::Restart();
 }
 
 // The launch dialog, which works without any content.
@@ -152,15 +160,16 @@ bool AssetsInitializer::OpenLaunch() {
     try {
         auto canvas = SceneObject::Find("Root/LoginCanvas");
         auto made = ResourceLoader::Load<Engine::Template>("UI_Launch_Prefab", "Launch");
-        auto launch = Engine::Ref(made->Root().Clone(&*canvas));
         _loadingTip =
             LoadingTip::Parse(ResourceLoader::Load<Engine::TextAsset>("UI_Launch_Tips", "Tips")->Text());
+        auto launch = Engine::Ref(made->Root().Clone(&*canvas));
         launch->SetName("Launch");
         _loading = launch->Need<SceneObject>("Loading").Add<Loading>();
         _loading->tips = _loadingTip;
         return true;
     } catch (const Engine::Error& error) {
         Log::Error(std::string("Launch exception: ") + error.what());
+        ResourceLoader::Unload();  // These bundles are about to be replaced.
         return false;
     }
 }
@@ -254,12 +263,15 @@ void AssetsInitializer::OnUpdateComplete() {
     try {
         ShowVersionInfo();
         Engine::Asset::ReleaseUnreferenced();
-        ResourceMgr::Instance()->InitManifest();
+        auto packs = ResourceMgr::Instance();
+        packs->Recycle();
+        packs->Recycle();  // Now nothing is open that may have been replaced.
+        packs->InitManifest();
         LanguageMgr::LoadABLanguage();
         EnterLua();
     } catch (const std::exception& error) {
         Engine::Log::Exception(error);
-        StartRoutine(StartAgain());
+        StartRoutine(OrTell(StartAgain()));
     }
 }
 

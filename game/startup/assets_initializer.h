@@ -1,7 +1,6 @@
 #pragma once
 
 #include "frame/base/mono_singleton.h"
-#include "frame/update/content_check.h"
 #include "frame/update/updater_helper.h"
 #include "game/startup/loading.h"
 
@@ -17,7 +16,7 @@ public:
 
 private:
     void OnSceneLoaded(const Engine::Scene& scene, Engine::LoadMode mode);
-    Engine::Routine CoInitialize();
+    Engine::Routine OrTell(Engine::Routine work);
     Engine::Routine Initialize();  // Throws when the start can't go on.
     Engine::Routine CompareLocalIniAndEngineIni();
     Engine::Routine InstallPackages(bool& installed);
@@ -49,8 +48,6 @@ private:
     std::shared_ptr<LoadingTip> _loadingTip;
     Engine::Ref<UpdaterHelper> _updater;
     bool _isNewPackage = false;  // The app brought newer content than is installed.
-    ContentCheck _check =
-        ContentCheck::Ends;  // Closer once the scripts failed. They get a second chance, but no third.
 };
 
 }  // namespace DAvevorizi

@@ -181,6 +181,15 @@ TEST_F(DeviceClasses, KeepTheKeychainEncipheredAndBeyondTheAppsLife) {
     EXPECT_EQ(status.st_mode & 0777, 0600u);
 }
 
+TEST_F(DeviceClasses, KeepASpareForADamagedKeychain) {
+    CallStatic(keychain, "SaveUserData", "account", "kitty");
+    storage.Write("keychain", "damaged");
+    EXPECT_EQ(CallStatic<std::string>(keychain, "LoadUserData", "account"), "kitty");
+    CallStatic(keychain, "SaveUserData", "order", "7");
+    std::filesystem::remove(storage / "keychain.spare");
+    EXPECT_EQ(CallStatic<std::string>(keychain, "LoadUserData", "account"), "kitty");
+}
+
 TEST_F(DeviceClasses, NeverReplaceAKeychainThatCantBeRead) {
     CallStatic(keychain, "SaveUserData", "account", "kitty");
     std::string bytes = storage.Read("keychain");

@@ -23,19 +23,26 @@ Engine::Path KeychainFile() { return Engine::Application::StorageFolder() / "key
 
 std::string Key(std::string_view salt) { return Engine::DeriveKey(keyStore->keychainKey, salt, 1000, 32); }
 
-// A file that can't be read is never replaced: it may only be the wrong key.
+std::optional<Json> Open(const std::string& bytes) try {
+    if (bytes.size() <= blockLength) return std::nullopt;
+    std::string start = bytes.substr(0, blockLength);
+    auto json = Json::Parse(Engine::Decipher(Engine::Cipher::AesCbc, Key(start),
+                                             std::string_view(bytes).substr(blockLength), start));
+    return json && json->IsObject() ? std::optional(*json) : std::nullopt;
+} catch (const Engine::ArgumentError&) {
+    return std::nullopt;
+}
+
+// Files that can't be read are never replaced: it may only be the wrong key.
 Json ReadAll() {
-    auto bytes = Engine::ReadFile(KeychainFile());
-    if (!bytes) return Json::Object();
-    if (bytes->size() > blockLength) {
-        std::string start = bytes->substr(0, blockLength);
-        try {
-            auto json = Json::Parse(Engine::Decipher(Engine::Cipher::AesCbc, Key(start),
-                                                     std::string_view(*bytes).substr(blockLength), start));
-            if (json && json->IsObject()) return *json;
-        } catch (const Engine::ArgumentError&) {
-        }
+    bool isNew = true;
+    for (const Engine::Path& file : {KeychainFile(), Engine::SpareOf(KeychainFile())}) {
+        auto bytes = Engine::ReadFile(file);
+        if (!bytes) continue;
+        if (auto values = Open(*bytes)) return *values;
+        isNew = false;
     }
+    if (isNew) return Json::Object();
     throw Engine::Error("the key store is damaged or was written with another key");
 }
 
@@ -46,6 +53,7 @@ void WriteAll(const Json& values) {
     Engine::ReplaceFile(KeychainFile(),
                         start + Engine::Encipher(Engine::Cipher::AesCbc, Key(start), values.Write(), start),
                         Engine::Readers::OwnerOnly);
+    Engine::KeepSpare(KeychainFile());
 }
 
 }  // namespace

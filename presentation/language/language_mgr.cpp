@@ -97,10 +97,15 @@ void LanguageMgr::ResetLanguageValues(bool force) {
         LoadABLanguage();
     else
         languages.emplace();
-    Merge(Engine::Resources::Load<Engine::TextAsset>("MultiLanguage/" + currentLanguage));
+    MergeOwnTexts();
+}
+
+void LanguageMgr::MergeOwnTexts() {
+    Merge(Engine::Resources::Load<Engine::TextAsset>("MultiLanguage/" + CurrentLanguage()));
 }
 
 void LanguageMgr::LoadABLanguage() {
+    if (!languages) MergeOwnTexts();
     abOpen = true;
     Engine::Ref<Engine::TextAsset> table;
     try {

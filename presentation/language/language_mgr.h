@@ -72,6 +72,7 @@ private:
     static void TellTranslator();
     static void ResetLanguageValues(bool force);
     static void Merge(const Engine::Ref<Engine::TextAsset>& table);
+    static void MergeOwnTexts();  // Of the app.
     static void ResetItems();
     static void ResetFont();
 

@@ -93,6 +93,13 @@ TEST_F(LanguageMgrTest, ReadsTextsFromTheAppAndThenFromTheContent) {
     EXPECT_FALSE(LanguageMgr::GetSprite("cat"));
 }
 
+TEST_F(LanguageMgrTest, KnowsTheAppsTextsThoughNobodyAskedBeforeTheContentCame) {
+    Engine::Settings::Set("device.language", "English");
+    InstallContent();
+    LanguageMgr::LoadABLanguage();
+    EXPECT_EQ(LanguageMgr::GetValue("lines"), "a\nb\\c");
+}
+
 TEST_F(LanguageMgrTest, ShowsEverythingAnewInAnotherLanguage) {
     Engine::Settings::Set("device.language", "English");
     auto& sign = Engine::SceneObject::Create("Sign");

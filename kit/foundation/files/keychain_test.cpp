@@ -26,6 +26,9 @@ struct KeychainTest : testing::Test {
             for (const auto& entry : std::filesystem::directory_iterator(folder)) files.push_back(entry);
         return files;
     }
+    void LosePhonesStore() const {
+        for (const char* file : {"keychain", "keychain.spare"}) std::filesystem::remove(app.storage / file);
+    }
     TestApp app;
 };
 
@@ -45,7 +48,7 @@ TEST_F(KeychainTest, KeepsACopyInTheSharedStorageOfAnOldPhone) {
     Keychain::SaveUserData("account", "12345678");
     Keychain::SaveUserData("empty", "");
     Keychain::SaveUserData("名字", "小猫");
-    std::filesystem::remove(app.storage / "keychain");
+    LosePhonesStore();
     EXPECT_EQ(Keychain::LoadUserData("account"), "12345678");
     EXPECT_EQ(Keychain::LoadUserData("empty"), "");
     EXPECT_EQ(Keychain::LoadUserData("名字"), "小猫");
@@ -64,7 +67,7 @@ TEST_F(KeychainTest, PutsADamagedCopyAside) {
     Engine::ReplaceFile(file, "\x01 damaged");
     Keychain::SaveUserData("account", "2");
     EXPECT_EQ(Engine::ReadFile(file.string() + ".damaged"), "\x01 damaged");
-    std::filesystem::remove(app.storage / "keychain");
+    LosePhonesStore();
     EXPECT_EQ(Keychain::LoadUserData("account"), "2");
 }
 
