@@ -65,7 +65,7 @@ local function buy(id)
     IAPMgr.Purchase(id, store.channel, IAPMgr.IsSandBoxMode(), function(code)
         if code == Code.Paid then
             say('shop_paid')
-        elseif code == Code.ScreenOpened then
+        elseif code == Code.ScreenOpened then  -- Some stores tell nothing more until they are paid.
             say('shop_screen')
         elseif code == Code.Canceled then
             say('shop_canceled')
