@@ -23,6 +23,7 @@ end
 local actions = {
     {'guest', Accounts.ApplyNewIdentifier},
     {'code', function()
+        if typed 'Account' == '' then return Accounts.ErrorOccur 'w1001' end
         Accounts.RequestSMSCode(typed 'Account', nil, nil, after(function(data)
             codeKey = data.smskey
             tell(LanguageMgr.GetValue('accounts_code_sent'))

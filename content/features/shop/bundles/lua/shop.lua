@@ -95,6 +95,7 @@ IAPMgr.Init()
 for _, used in ipairs(stores) do
     if Settings:GetString('shop_stores', ''):find(used.name, 1, true) then open(used) end
 end
+store = stores[1]
 
 local Shop = {title = 'shop_title'}
 
