@@ -1,3 +1,4 @@
+#include "engine/ui/input_field.h"
 #include "tests/support/panel_looks.h"
 
 namespace {

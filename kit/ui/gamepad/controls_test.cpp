@@ -319,3 +319,14 @@ TEST_F(ControlsByGamepad, ShowWhereTheSelectionIsBeforeTheyArePressedAgain) {
     HoldFor(0.1f);
     EXPECT_EQ(Selected(), "Open");
 }
+
+TEST_F(ControlsByGamepad, ScrollALongText) {
+    SceneObject& panel = screen.Show(
+        R"({"LayoutRect": {"size": [200, 100]}, "Image": {}, "ScrollRect": {"content": "Text", "horizontal": false},
+            "children": [{"name": "Text", "LayoutRect": {"size": [200, 900]}}]})");
+    auto& scroll = panel.Need<Engine::ScrollRect>("");
+    scroll.SetPosition({0, 1});
+    player.Hold(GamepadControl::RightStickDown);
+    HoldFor(1);
+    EXPECT_NEAR(scroll.Position().y, 0.4f, 0.1f);
+}
