@@ -223,6 +223,15 @@ TEST_F(ControlsByGamepad, ListsAreWalkedEntryByEntry) {
     HoldFor(1);
     player.LetGo(GamepadControl::DPadUp);
     EXPECT_EQ(Selected(), "16") << "at once, and then every 0.3 seconds";
+
+    // A jump on the way to an entry out of sight.
+    list.JumpToIndex(50);
+    HoldFor(0.1f);
+    for (int i = 0; i < 3; ++i) player.Up();
+    list.JumpToIndex(100);
+    HoldFor(1);
+    player.Down();
+    EXPECT_EQ(Selected(), "101");
 }
 
 TEST_F(ControlsByGamepad, ScrollRectsSkipWhatIsSwitchedOff) {
