@@ -39,6 +39,9 @@ TEST(LoginDialogs, LeadIntoTheGame) {
         EXPECT_TRUE(stage.StepUntil([&] { return !stage.Part(choice + "ButtonLayoutGroup"); }));
         EXPECT_TRUE(stage.StepUntil(
             [] { return AccessAuthentication::CurrentQuillonAccount() == "mimi@cat.example"; }));
+        stage.WaitFor(mainland ? "已登录" : "Logged in");
+        stage.host->Step(2);
+        EXPECT_TRUE(stage.Text(mainland ? "已登录" : "Logged in")) << "the new connection stays";
         EXPECT_THAT(stage.log.Texts(Engine::LogKind::Exception), IsEmpty());
     }
 }

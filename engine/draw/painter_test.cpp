@@ -110,6 +110,12 @@ TEST(Painter, NeverShowsTheNeighboursInAnAtlas) {
     }
 }
 
+TEST(Window, FitsTheDesktopInItsOwnShape) {
+    Window window("cat", 8000, 4000);
+    EXPECT_LT(window.Size().x, 8000);
+    EXPECT_NEAR(window.Size().x / window.Size().y, 2, 0.01f);
+}
+
 TEST(Window, ShowsTheListInItsOwnSize) {
     Screen::SetSize(64, 32);
     Window window("cat", 64, 32);

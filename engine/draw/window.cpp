@@ -2,10 +2,24 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+
 #include "engine/device/screen.h"
 #include "engine/draw/graphics_device.h"
 
 namespace Engine {
+namespace {
+
+// A phone may have more pixels than the desktop has room for below a window's title.
+float ShareThatFits(int width, int height) {
+    constexpr float title = 40;
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return 1;
+    return std::min({1.0f, static_cast<float>(desktop.w) / static_cast<float>(width),
+                     (static_cast<float>(desktop.h) - title) / static_cast<float>(height)});
+}
+
+}  // namespace
 
 Window::Window(const std::string& title, int width, int height) {
     if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
@@ -13,7 +27,9 @@ Window::Window(const std::string& title, int width, int height) {
     GraphicsDevice::Need();
     window_ = GraphicsDevice::Surface();
     SDL_SetWindowTitle(window_, title.c_str());
-    SDL_SetWindowSize(window_, width, height);
+    const float share = ShareThatFits(width, height);
+    SDL_SetWindowSize(window_, static_cast<int>(static_cast<float>(width) * share),
+                      static_cast<int>(static_cast<float>(height) * share));
     SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
     SDL_ShowWindow(window_);
     SDL_AddEventWatch(&Window::Hear, this);

@@ -8,7 +8,6 @@
 #include "kit/account_dialogs/codes/button_send.h"
 #include "kit/account_dialogs/codes/panel_captcha.h"
 #include "kit/account_dialogs/codes/phone_proof.h"
-#include "kit/account_dialogs/inputs/field_buttons.h"
 #include "kit/account_dialogs/inputs/input_field_slide_screen.h"
 #include "kit/account_dialogs/login/dialog_change_account.h"
 #include "kit/account_dialogs/login/dialog_login.h"
@@ -81,12 +80,12 @@ namespace SetUp {
 void kit_account_dialogs() {
     using namespace BKPublic::DaDed;
     using namespace Vessel::UI;
-    Engine::ComponentClass::Register<
-        QLUIManager, QLUITips, DialogLoading, DropdownWithRegion, ButtonEmptyInput, ButtonViewPassword,
-        Vessel::InputFieldSlideScreen, ButtonRequestSMSCode, ButtonNoGetSMS, PanelCaptcha, ButtonSend,
-        ButtonCountdownConfirm, DialogProtocolPopup, DialogTerms, DialogProtocolPopupOversea,
-        DialogProtocolPopupOversea2, DialogService, TermsOfServiceCN, TermsOfServiceTW, DialogLoginChoiceCN,
-        DialogLoginChoiceOversea, DialogLogin>();
+    Engine::ComponentClass::Register<QLUIManager, QLUITips, DialogLoading, DropdownWithRegion,
+                                     Vessel::InputFieldSlideScreen, ButtonRequestSMSCode, ButtonNoGetSMS,
+                                     PanelCaptcha, ButtonSend, ButtonCountdownConfirm, DialogProtocolPopup,
+                                     DialogTerms, DialogProtocolPopupOversea, DialogProtocolPopupOversea2,
+                                     DialogService, TermsOfServiceCN, TermsOfServiceTW, DialogLoginChoiceCN,
+                                     DialogLoginChoiceOversea, DialogLogin>();
 
     Engine::ComponentClass::Register<
         PhoneProof, AgreementTicks, DoubleCheckView, DialogRegister, RegisterPanelPhoneRegister,

@@ -4,6 +4,7 @@
 #include "kit/ui/demo/sample_link.h"
 #include "kit/ui/demo/scroll_view_demo.h"
 #include "kit/ui/demo/tab_demo.h"
+#include "kit/ui/field_buttons.h"
 #include "kit/ui/gamepad/handle_input_manager.h"
 #include "kit/ui/gamepad/screen_navigation.h"
 #include "kit/ui/gamepad/ui_group.h"
@@ -29,11 +30,12 @@ namespace SetUp {
 void kit_ui() {
     using namespace BKPublic;
     using namespace UI;
-    Engine::ComponentClass::Register<
-        PubText, PubImage, PubButton, PubToggle, PubSlider, PubDropdown, PubInputField, PubAudioSource,
-        VerticalScrollView, HorizontalScrollView, ReuseObject, Tips, HandleInputManager, UIGroup,
-        ScreenNavigation, PubScrollRect, PubVerticalScrollView, PubHorizontalScrollView, Tab, TabGroup,
-        PubTabGroup, TabSettingMenu, Pemba::UI::RichText, Pemba::UI::Emoji>();
+    Engine::ComponentClass::Register<PubText, PubImage, PubButton, PubToggle, PubSlider, PubDropdown,
+                                     PubInputField, PubAudioSource, VerticalScrollView, HorizontalScrollView,
+                                     ReuseObject, Tips, HandleInputManager, UIGroup, ScreenNavigation,
+                                     ButtonEmptyInput, ButtonViewPassword, PubScrollRect,
+                                     PubVerticalScrollView, PubHorizontalScrollView, Tab, TabGroup,
+                                     PubTabGroup, TabSettingMenu, Pemba::UI::RichText, Pemba::UI::Emoji>();
     Engine::ComponentClass::Register<ScrollViewTest, TabTest, DropdownTest, NavigationTest,
                                      Pemba::Sample::SampleLink>();
     Permission::Permission::showPrompt = [](const std::string& text) {

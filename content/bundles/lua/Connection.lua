@@ -6,8 +6,15 @@ local publicCommand = 209
 local longestPause = 30
 local network, login, tell
 local role  -- Once one has played, the server's key spares it the login.
-local dialled, greeted, playing, refused, pause
-local starts = 0
+local greeted, playing, refused, pause
+local starts, dials = 0, 0
+
+-- The connection ends on purpose, at the end of this frame, and nobody need hear of it.
+local function hangUp()
+    dials = dials + 1
+    network.onDisconnectCallback = nil
+    network:DestroyNetClient()
+end
 
 local function askForLines()
     tell('connecting')
@@ -37,11 +44,16 @@ end
 function takeNextLine()
     local ip, port = KTXController.GetIpAndPort(nil, nil)
     if ip == '' then return tryAgain('unreachable') end
-    greeted = false
-    network:Init()
-    network.onDisconnectCallback = onDisconnect
-    dialled = true
-    login:Connect(ip, port, Connection.server, Connection.port)
+    hangUp()
+    local dial = dials
+    StartRoutine(function()
+        WaitFrame()
+        if dial ~= dials then return end
+        greeted = false
+        network:Init()
+        network.onDisconnectCallback = onDisconnect
+        login:Connect(ip, port, Connection.server, Connection.port)
+    end)
 end
 
 local function play()
@@ -76,7 +88,6 @@ function Connection.Start(account, password, onChange)
         if command == publicCommand then XBPublicProtocol.Instance:GS2CPublic(network:GetNetClient()) end
     end
     network.onConnectFailCallback = takeNextLine
-    network.onDisconnectCallback = nil
 
     NetLogin.OnConnectedGameServerHandler = function()
         greeted = true
@@ -102,13 +113,8 @@ function Connection.Start(account, password, onChange)
     KTXController.OnToKenSucceedCallback = takeNextLine
     KTXController.OnToKenFailedCallback = function() tryAgain('unreachable') end
     KTXController.CopyKTX()
-    StartRoutine(function()
-        if dialled then  -- The earlier connection ends on purpose, and nobody need hear of it.
-            network:Init()
-            WaitFrame()
-        end
-        askForLines()
-    end)
+    hangUp()
+    askForLines()
 end
 
 return Connection

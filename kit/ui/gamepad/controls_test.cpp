@@ -223,6 +223,15 @@ TEST_F(ControlsByGamepad, ListsAreWalkedEntryByEntry) {
     HoldFor(1);
     player.LetGo(GamepadControl::DPadUp);
     EXPECT_EQ(Selected(), "16") << "at once, and then every 0.3 seconds";
+
+    // A jump on the way to an entry out of sight.
+    list.JumpToIndex(50);
+    HoldFor(0.1f);
+    for (int i = 0; i < 3; ++i) player.Up();
+    list.JumpToIndex(100);
+    HoldFor(1);
+    player.Down();
+    EXPECT_EQ(Selected(), "101");
 }
 
 TEST_F(ControlsByGamepad, ScrollRectsSkipWhatIsSwitchedOff) {
@@ -318,4 +327,15 @@ TEST_F(ControlsByGamepad, ShowWhereTheSelectionIsBeforeTheyArePressedAgain) {
     dialog.Destroy();
     HoldFor(0.1f);
     EXPECT_EQ(Selected(), "Open");
+}
+
+TEST_F(ControlsByGamepad, ScrollALongText) {
+    SceneObject& panel = screen.Show(
+        R"({"LayoutRect": {"size": [200, 100]}, "Image": {}, "ScrollRect": {"content": "Text", "horizontal": false},
+            "children": [{"name": "Text", "LayoutRect": {"size": [200, 900]}}]})");
+    auto& scroll = panel.Need<Engine::ScrollRect>("");
+    scroll.SetPosition({0, 1});
+    player.Hold(GamepadControl::RightStickDown);
+    HoldFor(1);
+    EXPECT_NEAR(scroll.Position().y, 0.4f, 0.1f);
 }

@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "engine/ui/graphic.h"
-#include "engine/ui/scroll_bar.h"
+#include "engine/ui/scroll_rect.h"
 #include "engine/ui/slider.h"
 #include "kit/ui/gamepad/gamepad_widget.h"
 
@@ -78,6 +78,22 @@ void Tap(const SceneObject& object) {
     auto& events = Engine::EventSystem::Current();
     Vector2 place = OnScreen(object).Center();
     for (bool down : {false, true, false}) events.MovePointer(place, down);
+}
+
+// The right stick moves a text that is longer than its place, as a wheel does.
+bool Scroll(std::string_view key) {
+    constexpr float notchesPerSecond = 12;
+    if (key != "RightStickUp" && key != "RightStickDown") return false;
+    const auto& world = Engine::World::Current();
+    for (const auto& text : world.FindAll<Engine::ScrollRect>()) {
+        if (!CanBeTouched(text->Owner())) continue;
+        Engine::PointerEvent turn;
+        turn.wheel.y =
+            (key == "RightStickUp" ? notchesPerSecond : -notchesPerSecond) * world.time.unscaledStep;
+        text->OnWheel(turn);
+        return true;
+    }
+    return false;
 }
 
 std::optional<Dir> DirectionOf(std::string_view key) {
@@ -189,6 +205,8 @@ bool ScreenNavigation::Use(std::string_view key, PressEvent type) {
     for (const Touched& object : Touchable())
         if (auto other = IUIControl::Of(object); other && !WantsSelection(object))
             if (other->InputCallback(key, type)) return true;
+
+    if (type == PressEvent::IsPressed && Scroll(key)) return true;
 
     if (!Selected()) return pressed && SelectFirst();
     if (dir) {

@@ -46,6 +46,7 @@ void PubScrollView<List>::Begin() {
 
 template <class List>
 bool PubScrollView<List>::TryMoveItem(int offset, int dir) {
+    if (selectIdx_ < 0) SetSelect(true);  // A jump took the selection away.
     int count = this->TotalCount > 0 ? this->TotalCount : this->GetContentCount();
     int target = selectIdx_ + offset * dir;
     if (selectIdx_ < 0 || target < 0 || target >= count) return false;
@@ -71,6 +72,7 @@ void PubScrollView<List>::BringIntoView() {
 template <class List>
 void PubScrollView<List>::CallDataFun(int index, Engine::LayoutRect& item) {
     List::CallDataFun(index, item);
+    if (awaited_ && !this->Glides()) return Choose(nullptr);  // The list jumped elsewhere.
     if (index == selectIdx_ || this->SelectUI() != Item(item.Owner())) return;
     // The object of the selected entry now shows another one. Only a move that is under way goes on.
     int wanted = awaited_ ? selectIdx_ : -1;
@@ -83,7 +85,10 @@ template <class List>
 void PubScrollView<List>::OnLateFrame(float step) {
     List::OnLateFrame(step);
     if (!awaited_) return;
-    if (auto object = ObjectOf(selectIdx_); object && object->Active()) Choose(object);
+    if (auto object = ObjectOf(selectIdx_); object && object->Active())
+        Choose(object);
+    else if (!this->Glides())
+        BringIntoView();  // It is more than a row away.
 }
 
 template <class List>

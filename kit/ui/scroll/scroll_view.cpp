@@ -90,6 +90,7 @@ void ScrollView::Clean() {
 
 void ScrollView::ClearContent() {
     StopAllRoutines();
+    glide_ = {};
     StopMovement();
     itemTypeStart_ = itemTypeEnd_ = 0;
     prevContentBounds_ = {};  // Other items may fill the same room, but the bars have to know.

@@ -145,6 +145,7 @@ protected:
     explicit ScrollView(Engine::Axis along) : along_(along) {}
 
     virtual void CallDataFun(int index, Engine::LayoutRect& item);
+    bool Glides() const { return glide_.Running(); }
 
     bool SelfAdaptionGridContent = false;
     const Engine::Ref<Engine::GridLayout>& Grid() const { return grid_; }
@@ -245,6 +246,7 @@ private:
     bool dragging_ = false, layoutBuilt_ = false;
     Engine::Vector2 pointerStart_, contentStart_, prevPosition_, percentPosition_;
     Engine::Rect contentBounds_, viewBounds_, prevContentBounds_, prevViewBounds_;
+    Engine::RoutineHandle glide_;
 };
 
 }  // namespace BKPublic::UI

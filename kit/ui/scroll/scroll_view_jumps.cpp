@@ -105,7 +105,7 @@ void ScrollView::ScrollToIndex(int index, float speed) {
     if (!IsEntry(*this, index)) return;
     if (speed <= 0) return Engine::Log::Warning(Engine::Format("invalid speed {0}", speed));
     StopAllRoutines();
-    StartRoutine(Glide(index, speed));
+    glide_ = StartRoutine(Glide(index, speed));
 }
 
 Engine::Routine ScrollView::Glide(int index, float speed) {

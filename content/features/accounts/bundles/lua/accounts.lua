@@ -3,7 +3,7 @@
 local System, Accounts = BKPublic.DaDed.QLAccountSystem, BKPublic.DaDed.Vessel.QLImplGS
 local LanguageMgr = DAvevorizi.LanguageMgr
 
-local panel
+local screen, panel
 local codeKey  -- Of the message that was sent last.
 
 local function tell(text)
@@ -23,6 +23,7 @@ end
 local actions = {
     {'guest', Accounts.ApplyNewIdentifier},
     {'code', function()
+        if typed 'Account' == '' then return Accounts.ErrorOccur 'w1001' end
         Accounts.RequestSMSCode(typed 'Account', nil, nil, after(function(data)
             codeKey = data.smskey
             tell(LanguageMgr.GetValue('accounts_code_sent'))
@@ -42,10 +43,18 @@ local actions = {
     {'switch', function() Accounts.RequestSwitchAccount(typed 'Account', typed 'Password', device(), nil) end},
 }
 
+local function close()
+    if screen then screen:Destroy() end
+    screen, panel = nil, nil
+end
+
+-- The first screen tells who plays now.
+BKPublic.DaDed.QLDelegate.OnLoginMobileAccount = close
+System.SetSwitchMobileAccountHandler(close)
 System.SetOnBindQuillonAccountDelegate(function() tell(LanguageMgr.GetValue('accounts_bound')) end)
 
 local function open(canvas)
-    local screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Accounts', 'AccountPanel', canvas.transform)
+    screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Accounts', 'AccountPanel', canvas.transform)
     panel = screen:Child('Panel')
     for _, action in ipairs(actions) do
         local button = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'MenuButton', panel:Child('Actions').transform)
@@ -54,10 +63,7 @@ local function open(canvas)
         button:Get('Button').onClick:Add(action[2])
     end
     tell(AccountSystemManager.GetAccount())
-    panel:Child('ButtonClose'):Get('Button').onClick:Add(function()
-        screen:Destroy()
-        panel = nil
-    end)
+    panel:Child('ButtonClose'):Get('Button').onClick:Add(close)
 end
 
 return {title = 'accounts_title', Open = open}

@@ -65,7 +65,7 @@ local function buy(id)
     IAPMgr.Purchase(id, store.channel, IAPMgr.IsSandBoxMode(), function(code)
         if code == Code.Paid then
             say('shop_paid')
-        elseif code == Code.ScreenOpened then
+        elseif code == Code.ScreenOpened then  -- Some stores tell nothing more until they are paid.
             say('shop_screen')
         elseif code == Code.Canceled then
             say('shop_canceled')
@@ -95,6 +95,7 @@ IAPMgr.Init()
 for _, used in ipairs(stores) do
     if Settings:GetString('shop_stores', ''):find(used.name, 1, true) then open(used) end
 end
+store = stores[1]
 
 local Shop = {title = 'shop_title'}
 

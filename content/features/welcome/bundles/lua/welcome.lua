@@ -1,2 +1,13 @@
 -- The kit's own dialogs, which take a player from the first welcome into the game.
-return {title = 'welcome_title', Open = function() BKPublic.DaDed.QLAccountSystem.OpenWelcomDialog() end}
+local System = BKPublic.DaDed.QLAccountSystem
+
+-- Who opens them here plays already, and may change their mind.
+local function open()
+    System.OpenWelcomDialog()
+    local dialogs = Engine.SceneObject.Find('QuillonAccount/Dialogs')
+    local welcome = dialogs:Child('DialogLoginChoiceCN') or dialogs:Child('DialogLoginChoiceOversea')
+    local back = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Welcome', 'Back', welcome.transform)
+    back:Get('Button').onClick:Add(System.CloseAllDialog)
+end
+
+return {title = 'welcome_title', Open = open}

@@ -1,8 +1,10 @@
 #pragma once
 
-#include "kit/account_dialogs/base/dialog_base.h"
+#include "engine/scene/view.h"
+#include "engine/ui/input_field.h"
+#include "kit/ui/pub_button.h"
 
-namespace BKPublic::DaDed::Vessel::UI {
+namespace BKPublic::UI {
 
 // Empties the field that it stands in, and shows itself only while there is something to empty.
 class ButtonEmptyInput : public Engine::Component {
@@ -22,12 +24,12 @@ public:
 
 private:
     struct Parts {
-        SceneObject& button;
-        Ref<SceneObject> shown = button.Need("ImageShowPassword"),
-                         hidden = button.Need("ImageHiddenPassword");
+        Engine::SceneObject& button;
+        Engine::Ref<Engine::SceneObject> shown = button.Need("ImageShowPassword"),
+                                         hidden = button.Need("ImageHiddenPassword");
     };
     Engine::View<Parts> view{*this};
     bool show = false;
 };
 
-}  // namespace BKPublic::DaDed::Vessel::UI
+}  // namespace BKPublic::UI

@@ -1,9 +1,9 @@
-#include "kit/account_dialogs/inputs/field_buttons.h"
+#include "kit/ui/field_buttons.h"
 
-namespace BKPublic::DaDed::Vessel::UI {
+namespace BKPublic::UI {
 
 void ButtonEmptyInput::OnCreated() {
-    auto field = Owner().GetAbove<InputField>();
+    auto field = Owner().GetAbove<Engine::InputField>();
     field->onValueChanged.Add({this, &ButtonEmptyInput::Follow});
     Owner().Need<PubButton>("").onClick.Add([field] { field->SetText(""); });
     Follow(field->Text());
@@ -18,8 +18,8 @@ void ButtonViewPassword::SetShow(bool shows) {
     show = shows;
     view->shown->SetActive(show);
     view->hidden->SetActive(!show);
-    Owner().GetAbove<InputField>()->SetContent(show ? Engine::InputContent::Any
-                                                    : Engine::InputContent::Password);
+    Owner().GetAbove<Engine::InputField>()->SetContent(show ? Engine::InputContent::Any
+                                                            : Engine::InputContent::Password);
 }
 
-}  // namespace BKPublic::DaDed::Vessel::UI
+}  // namespace BKPublic::UI
