@@ -22,7 +22,9 @@ void BindScene(const Lua::Module& engine) {
     engine.Class<Object>("Object").Method<[](const Object* object) { return object != nullptr; }>("IsAlive");
 
     engine.Class<SceneObject, Object>("SceneObject")
-        .Method<&SceneObject::Create>("Create", nullptr)
+        .Method<[](const std::string& name, std::optional<SceneObject*> parent) -> SceneObject& {
+            return SceneObject::Create(name, Existing(parent));
+        }>("Create", nullptr)
         .Method<&SceneObject::Find>("Find")
         .Variable<&SceneObject::Name, &SceneObject::SetName>("Name")
         .Variable<&SceneObject::layer>("layer")
@@ -51,7 +53,9 @@ void BindScene(const Lua::Module& engine) {
         .Method<[](SceneObject& object, const std::string& operation, const std::string& argument) {
             return object.Send(operation, argument);
         }>("Send", "")
-        .Method<&SceneObject::Clone>("Clone", nullptr)
+        .Method<[](SceneObject& object, std::optional<SceneObject*> parent) -> SceneObject& {
+            return object.Clone(Existing(parent));
+        }>("Clone", nullptr)
         .Method<&SceneObject::KeepAcrossScenes>("KeepAcrossScenes")
         .Method<&SceneObject::Destroy>("Destroy")
         .Method<&SceneObject::DestroyNow>("DestroyNow");

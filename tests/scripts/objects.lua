@@ -30,3 +30,6 @@ fine, message = pcall(function() return button.Interactable end)
 assert(not fine and message == 'attempt to index Interactable on a nil value', message)
 assert(not pcall(function() button.Interactable = true end) and not pcall(button.Select, button))
 assert(cat.ChildCount == 0)
+-- What belongs to something that is gone isn't made, or it would stay for ever.
+local tween = Engine.Tween.Number(0, 1, function() end, 1)
+assert(not pcall(Object.Create, 'kitten', bell) and not pcall(cat.Clone, cat, bell) and not pcall(tween.Play, tween, bell))
