@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "bindings/components_by_name.h"
 #include "bindings/modules.h"
 #include "engine/base/log.h"
@@ -13,6 +15,12 @@ namespace {
 std::size_t ChildNumber(int index) {
     if (index < 0) throw ArgumentError("there is no child number " + std::to_string(index));
     return static_cast<std::size_t>(index);
+}
+
+// A time that is infinite or none could never be put right again, and no wait would end.
+void SetTimeScale(float scale) {
+    if (!(scale >= 0 && std::isfinite(scale))) throw ArgumentError("the time's scale must be 0 or more");
+    World::Current().time.scale = scale;
 }
 
 }  // namespace
@@ -98,8 +106,7 @@ void BindScene(const Lua::Module& engine) {
         .Variable<[] { return World::Current().ActiveScene().Roots(); }>("Roots");
 
     engine.Library("Time")
-        .Variable<[] { return World::Current().time.scale; }, [](float scale) { World::Current().time.scale = scale; }>(
-            "scale")
+        .Variable<[] { return World::Current().time.scale; }, &SetTimeScale>("scale")
         .Variable<[] { return World::Current().time.step; }>("step")
         .Variable<[] { return World::Current().time.unscaledStep; }>("unscaledStep")
         .Variable<[] { return World::Current().time.fixedStep; }>("fixedStep")
