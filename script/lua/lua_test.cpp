@@ -291,6 +291,7 @@ TEST_F(LuaTest, AddsAndRemovesEventHandlers) {
     Run("local function note() sum = 0 end cat.fed:Add(Game.Fed(note, {})) cat.fed:Remove(note)");
     cat->fed(1000);
     EXPECT_EQ(Run("return sum"), "110");
+    EXPECT_EQ(Run("cat.fed:Add(add, {})"), "no overload for method takes '3' arguments");
     Run("cat.fed = cat.brushed + add");
     cat->fed(5);
     EXPECT_EQ(Run("return sum"), "110");
