@@ -244,7 +244,9 @@ TEST_F(LuaTest, TurnsFunctionsIntoCallbacks) {
     EXPECT_EQ(cat->meowed("abc", 4), 7);
     EXPECT_EQ(Run("return cat.meowed('abc', 5)"), "8");
     Run("cat.meowed = function() return 'x' end");
-    EXPECT_THROW(cat->meowed("", 0), Lua::TypeError);
+    EXPECT_THAT(
+        [&] { cat->meowed("", 0); },
+        testing::ThrowsMessage<Lua::TypeError>(HasSubstr(":1: wrong result (number expected, got string)")));
     Run("cat.meowed = function() error('hiss') end");
     EXPECT_THROW(cat->meowed("", 0), Lua::ScriptError);
     Run("cat.meowed = nil");

@@ -10,6 +10,7 @@ cat.transform.localPosition = Vector3.New(1, 2, 3)
 cat.transform.localScale = Vector3.New(2, 2, 2)
 assert(bell.transform.Position == Vector3.New(1, 2, 3))
 assert(bell.transform:ToWorld(Vector3.New(1, 0, 0)) == Vector3.New(3, 2, 3))
+assert(not pcall(function() return Vector3.New(1, 2, 3) * Vector3.New(1, 2, 3) end))
 
 -- A component is asked for by its class or one above it, and arrives as what it is.
 local button = bell:Add('Button')
