@@ -20,8 +20,9 @@ void BindMedia(const Lua::Module& engine) {
         .Variable<&TextAsset::Text>("Text")
         .Variable<&TextAsset::Bytes>("Bytes");
     engine.Class<Template, Asset>("Template")
-        .Method<[](Template& from, SceneObject* parent) -> SceneObject& { return from.Root().Clone(parent); }>(
-            "Clone", nullptr);
+        .Method<[](Template& from, std::optional<SceneObject*> parent) -> SceneObject& {
+            return from.Root().Clone(Existing(parent));
+        }>("Clone", nullptr);
 
     engine.Class<Rect>("Rect")
         .New<void(), void(float, float, float, float)>()

@@ -55,7 +55,7 @@ void BindMovement(const Lua::Module& engine) {
         .Variable<&Tween::loopKind>("loopKind")
         .Event<&Tween::updated>("updated")
         .Event<&Tween::completed>("completed")
-        .Method<&Tween::Play>("Play", nullptr)
+        .Method<[](Tween& tween, std::optional<Object*> owner) { tween.Play(Existing(owner)); }>("Play", nullptr)
         .Method<&Tween::Stop>("Stop")
         .Variable<&Tween::Running>("Running")
         .Variable<&Tween::Length>("Length")

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "bindings/components_by_name.h"
 #include "bindings/modules.h"
 #include "engine/base/log.h"
@@ -15,6 +17,12 @@ std::size_t ChildNumber(int index) {
     return static_cast<std::size_t>(index);
 }
 
+// A time that is infinite or none could never be put right again, and no wait would end.
+void SetTimeScale(float scale) {
+    if (!(scale >= 0 && std::isfinite(scale))) throw ArgumentError("the time's scale must be 0 or more");
+    World::Current().time.scale = scale;
+}
+
 }  // namespace
 
 void BindScene(const Lua::Module& engine) {
@@ -22,7 +30,9 @@ void BindScene(const Lua::Module& engine) {
     engine.Class<Object>("Object").Method<[](const Object* object) { return object != nullptr; }>("IsAlive");
 
     engine.Class<SceneObject, Object>("SceneObject")
-        .Method<&SceneObject::Create>("Create", nullptr)
+        .Method<[](const std::string& name, std::optional<SceneObject*> parent) -> SceneObject& {
+            return SceneObject::Create(name, Existing(parent));
+        }>("Create", nullptr)
         .Method<&SceneObject::Find>("Find")
         .Variable<&SceneObject::Name, &SceneObject::SetName>("Name")
         .Variable<&SceneObject::layer>("layer")
@@ -51,7 +61,9 @@ void BindScene(const Lua::Module& engine) {
         .Method<[](SceneObject& object, const std::string& operation, const std::string& argument) {
             return object.Send(operation, argument);
         }>("Send", "")
-        .Method<&SceneObject::Clone>("Clone", nullptr)
+        .Method<[](SceneObject& object, std::optional<SceneObject*> parent) -> SceneObject& {
+            return object.Clone(Existing(parent));
+        }>("Clone", nullptr)
         .Method<&SceneObject::KeepAcrossScenes>("KeepAcrossScenes")
         .Method<&SceneObject::Destroy>("Destroy")
         .Method<&SceneObject::DestroyNow>("DestroyNow");
@@ -94,8 +106,7 @@ void BindScene(const Lua::Module& engine) {
         .Variable<[] { return World::Current().ActiveScene().Roots(); }>("Roots");
 
     engine.Library("Time")
-        .Variable<[] { return World::Current().time.scale; }, [](float scale) { World::Current().time.scale = scale; }>(
-            "scale")
+        .Variable<[] { return World::Current().time.scale; }, &SetTimeScale>("scale")
         .Variable<[] { return World::Current().time.step; }>("step")
         .Variable<[] { return World::Current().time.unscaledStep; }>("unscaledStep")
         .Variable<[] { return World::Current().time.fixedStep; }>("fixedStep")

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bindings/callback_types.h"
+#include "bindings/modules.h"
 #include "frame/packs/resource_mgr.h"
 
 // How scripts load: they pass a function that gets what was loaded, and often the table whose method it is. A new
@@ -34,8 +35,8 @@ void LoadAsyncFor(ResourceMgr& from, Name bundle, Name asset, Lua::Table self, L
 inline Engine::Ref<Engine::SceneObject> LoadPrefab(ResourceMgr& from, Name bundle, Name asset) {
     return from.LoadPrefab(bundle, asset);
 }
-inline Engine::Ref<Engine::SceneObject> LoadPrefabInto(ResourceMgr& from, Name bundle, Name asset, Engine::Transform* parent) {
-    return from.LoadPrefab(bundle, asset, OwnerOf(parent));
+inline Engine::Ref<Engine::SceneObject> LoadPrefabInto(ResourceMgr& from, Name bundle, Name asset, std::optional<Engine::Transform*> parent) {
+    return from.LoadPrefab(bundle, asset, OwnerOf(Existing(parent)));
 }
 inline Engine::Ref<Engine::SceneObject> LoadPrefabAt(ResourceMgr& from, Name bundle, Name asset, Engine::Vector3 position, Engine::Quaternion rotation) {
     return from.LoadPrefab(bundle, asset, position, rotation);

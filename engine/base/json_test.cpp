@@ -40,6 +40,8 @@ std::string ErrorOf(std::string_view text, const FieldRules& rules = {}) {
 TEST(Json, KeepsOrderAndKindsThroughARoundTrip) {
     std::string text = R"({"z":1,"a":[1.0,-2,0.1,true,null],"text":"喵\n\"","deep":{"b":{}}})";
     EXPECT_EQ(Json::Parse(text)->Write(), text);
+    std::string cutOff = "\"\xe5\x96\"";  // Scripts cut texts anywhere.
+    EXPECT_EQ(Json::Parse(cutOff)->Write(), cutOff);
     EXPECT_EQ(Json::Parse(R"({"a":[1],"b":{}})")->WriteIndented(2),
               "{\n  \"a\": [\n    1\n  ],\n  \"b\": {}\n}");
 }
@@ -53,8 +55,7 @@ TEST(Json, KeepsEachBitOfAFraction) {
 }
 
 TEST(Json, RefusesDamagedText) {
-    for (const char* text : {"", "{", "[1,]", "{\"a\":1} x", "\"\xff\"", "nul"})
-        EXPECT_FALSE(Json::Parse(text)) << text;
+    for (const char* text : {"", "{", "[1,]", "{\"a\":1} x", "nul"}) EXPECT_FALSE(Json::Parse(text)) << text;
     EXPECT_FALSE(Json::Parse(std::string(100000, '[')));
 }
 

@@ -1,5 +1,6 @@
 #include "engine/device/preferences.h"
 
+#include <cmath>
 #include <unordered_map>
 
 #include "engine/base/json.h"
@@ -73,7 +74,10 @@ std::string Preferences::GetText(std::string_view key, std::string_view fallback
 }
 
 void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
-void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
+void Preferences::SetFloat(std::string_view key, float value) {
+    if (!std::isfinite(value)) throw ArgumentError("a preference can't be a number that is infinite or none");
+    Set(key, value);
+}
 void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, value); }
 
 void Preferences::Delete(std::string_view key) {

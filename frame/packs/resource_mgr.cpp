@@ -22,6 +22,11 @@ const std::string& KnownHashedName(const std::string& bundle) {
     return hashed;
 }
 
+// The files of bundles have names that tell people nothing.
+void TellMissing(const std::string& bundle, const std::string& asset) {
+    Log::Error(Engine::Format("the bundle {0} gives no {1}", bundle, asset));
+}
+
 void Place(Engine::SceneObject& object, Engine::Vector3 position, Engine::Quaternion rotation) {
     object.transform.SetPosition(position);
     object.transform.SetRotation(rotation);
@@ -122,14 +127,14 @@ Ref<Engine::Object> ResourceMgr::Get(Name bundle, Name asset, Engine::WantedClas
                                      const Parent& parent) {
     auto record = LoadAssetBundle(bundle, false)->LoadAsset(asset, wanted);
     auto object = record ? InitGetAsset(record, parent) : nullptr;
-    if (!object) Log::Error(Engine::Format("the bundle {0} gives no {1}", bundle, asset));
+    if (!object) TellMissing(bundle, asset);
     return object;
 }
 
 void ResourceMgr::GetAsync(Name bundle, Name asset, Engine::WantedClass wanted, const Parent& parent,
                            const Loaded<Engine::Object>& callback) {
-    auto handOut = [parent, callback](const std::shared_ptr<ABAsset>& record) {
-        if (!record || record->LoadStatus() != EAssetLoadStatus::Done) return;
+    auto handOut = [=](const std::shared_ptr<ABAsset>& record) {
+        if (!record || record->LoadStatus() != EAssetLoadStatus::Done) return TellMissing(bundle, asset);
         record->UnUse();
         callback(Instance()->InitGetAsset(record, parent));
     };

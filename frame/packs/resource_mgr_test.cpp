@@ -133,7 +133,8 @@ TEST_F(Resources, ArriveInALaterFrame) {
     world.Step(0.02f);
     EXPECT_THAT(heard, ElementsAre("purr", "purr"));
     EXPECT_EQ(record->RefCount(), 2);
-    EXPECT_THAT(log.Texts(), ElementsAre("LoadAsync Asset(missing) Failed!"));
+    EXPECT_THAT(log.Texts(),
+                ElementsAre("LoadAsync Asset(missing) Failed!", "the bundle Common gives no missing"));
 
     resources->LoadTextAssetAsync("Common", "words", hear);  // Ready by now.
     EXPECT_EQ(heard.size(), 3u);
@@ -175,6 +176,8 @@ TEST_F(Resources, ReportWhatIsMissingOrDamaged) {
     std::string path = FileOfBundle("Nowhere");
     EXPECT_THAT(log.Texts(), ElementsAre(HasSubstr(HashedBundleName("Nowhere")), "Load AB failed：" + path,
                                          "the bundle Nowhere gives no a"));
+    resources->LoadTextAssetAsync("Nowhere", "b", [](auto&) { ADD_FAILURE(); });
+    EXPECT_EQ(log.Texts().back(), "the bundle Nowhere gives no b");
     Damage("Common");
     EXPECT_THROW(resources->LoadTextAsset("Common", "words"), Engine::ArgumentError);
     EXPECT_FALSE(resources->LoadTextAsset("Common", "words"));

@@ -37,7 +37,7 @@ public:
         PushSelf(call.L);
         (Value<std::decay_t<Args>>::Push(call.L, arguments), ...);
         call.Run(sizeof...(Args) + self.has_value(), std::is_void_v<R> ? 0 : 1);
-        if constexpr (!std::is_void_v<R>) return Value<R>::Read(call.L, -1);
+        if constexpr (!std::is_void_v<R>) return function.template Result<R>(call.L);
     }
     bool Equals(const Engine::DelegateList::Entry& other) const override { return SameAs(other); }
     bool Alive() const override {

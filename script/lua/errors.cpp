@@ -12,12 +12,28 @@ ScriptError ScriptError::FromTrace(std::string_view text) {
     return ScriptError(std::string(text.substr(0, end)), std::string(text.substr(end + 1)));
 }
 
+namespace {
+
+// Scripts may raise any value, and its own way to a text may fail in turn.
+std::string TextOfError(lua_State* L, lua_State* failed) {
+    if (const char* text = lua_tostring(failed, -1)) return text;
+    std::string text = Engine::Format("(error object is a {0} value)", luaL_typename(failed, -1));
+    if (!luaL_getmetafield(failed, -1, "__tostring")) return text;
+    lua_pushvalue(failed, -2);
+    lua_xmove(failed, L, 2);
+    lua_pcall(L, 1, 1, 0);
+    if (const char* own = lua_tostring(L, -1)) text = own;
+    lua_pop(L, 1);
+    return text;
+}
+
+}  // namespace
+
 void PushTrace(lua_State* L, lua_State* failed, int level) {
-    if (!lua_isstring(failed, -1) && !luaL_callmeta(failed, -1, "__tostring"))
-        lua_pushfstring(failed, "(error object is a %s value)", luaL_typename(failed, -1));
     State& state = State::Of(failed);
-    std::string text = lua_tostring(failed, -1);
-    if (auto passing = std::exchange(state.passing, {}); passing && passing->what() == text) {
+    std::string text = TextOfError(L, failed);
+    if (auto passing = std::exchange(state.passing, {});
+        passing && passing->what() == text && !passing->Stack().empty()) {
         // Its own stack goes down to the first call from the host. Only a coroutine's lies apart.
         text += '\n' + passing->Stack();
         if (failed != state.L()) {

@@ -12,6 +12,7 @@ namespace Lua {
 // What scripts and the callers of scripts get to read.
 namespace ErrorText {
 inline constexpr std::string_view wrongType = "{0} expected, got {1}";
+inline constexpr std::string_view wrongResult = "{0}:{1}: wrong result ({2})";
 inline constexpr std::string_view wrongCount = "no overload for method takes '{0}' arguments";
 inline constexpr std::string_view noOverload = "invalid arguments to method: {0}.{1}";
 inline constexpr std::string_view noConstructor = "invalid arguments to ctor method: {0}.New";

@@ -34,6 +34,8 @@ int Combine(lua_State* L) {
 template <EventChange change>
 int ChangeNow(lua_State* L) {
     EventOperand& operand = Operand(L);
+    if (int count = lua_gettop(L); count > 2)
+        throw Engine::ArgumentError(Engine::Format(ErrorText::wrongCount, count));
     auto handler = ReadHandler<change>(L, *operand.callbackType);
     if (!operand.target.Alive()) throw Engine::NullReferenceError();
     operand.changeEvent(operand.target.object, change, handler);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/text.h"
 #include "script/lua/state.h"
 
 namespace Lua {
@@ -42,6 +43,16 @@ void Call::ReadField() {
 }
 
 void Call::Throw() { throw ScriptError::FromTrace(Value<std::string_view>::Read(L, -1)); }
+
+// The function has returned, so no call stack would tell which one it was.
+void Function::ThrowWrongResult(lua_State* L, const TypeError& error) const {
+    if (!*this) throw error;  // It was released while it ran.
+    Push(L);
+    lua_Debug place;
+    lua_getinfo(L, ">S", &place);
+    throw TypeError(0, Engine::Format(ErrorText::wrongResult, place.short_src, place.linedefined,
+                                      std::string(error.what())));
+}
 
 std::shared_ptr<Reference::Anchor> State::Hold(lua_State* L, int at) {
     lua_pushvalue(L, at);

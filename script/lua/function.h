@@ -101,8 +101,21 @@ public:
         Call call(*this);
         (Lua::Push(call.L, arguments), ...);
         call.Run(sizeof...(Args), std::is_void_v<R> ? 0 : 1);
-        if constexpr (!std::is_void_v<R>) return Value<R>::Read(call.L, -1);
+        if constexpr (!std::is_void_v<R>) return Result<R>(call.L);
     }
+
+    // What a call of it has left on top of the stack.
+    template <class R>
+    R Result(lua_State* L) const {
+        try {
+            return Value<R>::Read(L, -1);
+        } catch (const TypeError& error) {
+            ThrowWrongResult(L, error);
+        }
+    }
+
+private:
+    [[noreturn]] void ThrowWrongResult(lua_State* L, const TypeError& error) const;
 };
 
 class Table : public Reference {

@@ -170,7 +170,7 @@ TEST_F(LuaTest, TellsWhatIsWrongWithACall) {
              {"Game.Cat.New().name = {}", "bad argument #2 to 'name' (string expected, got table)"},
              {"Game.Cat.New().tail = 1", "Game.Cat has no variable 'tail' to set"},
              {"Game.Mood.Sad = 1", "Game.Mood has no variable 'Sad' to set"},
-             {"Game.Cat.New().Feeling = nil", "the object is missing or was destroyed"},
+             {"Game.Cat.New().Feeling = nil", "Game.Mood expected, got nil"},
              {"Game.Alarm(5)", "bad argument #1 to 'Alarm' (function expected, got number)"},
              {"Game.Alarm()", "bad argument #1 to 'Alarm' (function expected, got no value)"},
              {"Game.Alarm(print, 'x')", "bad argument #2 to 'Alarm' (table expected, got string)"},
@@ -244,7 +244,9 @@ TEST_F(LuaTest, TurnsFunctionsIntoCallbacks) {
     EXPECT_EQ(cat->meowed("abc", 4), 7);
     EXPECT_EQ(Run("return cat.meowed('abc', 5)"), "8");
     Run("cat.meowed = function() return 'x' end");
-    EXPECT_THROW(cat->meowed("", 0), Lua::TypeError);
+    EXPECT_THAT(
+        [&] { cat->meowed("", 0); },
+        testing::ThrowsMessage<Lua::TypeError>(HasSubstr(":1: wrong result (number expected, got string)")));
     Run("cat.meowed = function() error('hiss') end");
     EXPECT_THROW(cat->meowed("", 0), Lua::ScriptError);
     Run("cat.meowed = nil");
@@ -291,6 +293,7 @@ TEST_F(LuaTest, AddsAndRemovesEventHandlers) {
     Run("local function note() sum = 0 end cat.fed:Add(Game.Fed(note, {})) cat.fed:Remove(note)");
     cat->fed(1000);
     EXPECT_EQ(Run("return sum"), "110");
+    EXPECT_EQ(Run("cat.fed:Add(add, {})"), "no overload for method takes '3' arguments");
     Run("cat.fed = cat.brushed + add");
     cat->fed(5);
     EXPECT_EQ(Run("return sum"), "110");
@@ -355,9 +358,14 @@ TEST_F(LuaTest, BringsScriptErrorsBackWithTheirStack) {
         for (const char* line : {":2: in", ":3: in", ":4: in"}) EXPECT_THAT(stack, HasSubstr(line)) << start;
     }
     EXPECT_EQ(Run("error({})"), "(error object is a table value)");
-    // Host and scripts calling each other without end.
-    EXPECT_THAT(Run("local function again() Game.Meowed(function() return again() end)('', 0) end again()"),
-                HasSubstr("stack overflow"));
+    EXPECT_EQ(Run("error(setmetatable({}, {__tostring = function() end}))"),
+              "(error object is a table value)");
+    EXPECT_EQ(Run("error(setmetatable({}, {__tostring = function() error('hiss', 0) end}))"), "hiss");
+    // Host and scripts calling each other without end, and coroutines.
+    EXPECT_EQ(Run("local function again() Game.Meowed(function() return again() end)('', 0) end again()"),
+              "stack overflow: scripts and host call each other without end");
+    EXPECT_EQ(Run("local function again() return coroutine.wrap(again)() end again()"),
+              "stack overflow: coroutines resume each other without end");
     EXPECT_EQ(Run("return 'fine'"), "fine");
 }
 
@@ -454,6 +462,8 @@ TEST_F(LuaTest, RunsRoutinesAndBeats) {
     state.RunText(R"(
         log = {}
         local owner = {}
+        local fine, message = pcall(WaitFrame)
+        assert(message:find 'only a routine can wait', message)
         local function first(step) log[#log + 1] = step UpdateBeat:Remove(first) end
         UpdateBeat:Add(first)
         UpdateBeat:Add(function() error 'beat' end)

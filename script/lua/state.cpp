@@ -28,7 +28,7 @@ int Print(lua_State* L) {
         lua_pushvalue(L, count + 1);
         lua_pushvalue(L, i);
         lua_call(L, 1, 1);
-        (line += i > 1 ? "\t" : "") += Value<std::string_view>::Read(L, -1);
+        (line += i > 1 ? "\t" : "") += lua_isnil(L, -1) ? "nil" : Value<std::string_view>::Read(L, -1);
         lua_pop(L, 1);
     }
     Engine::Log::Info(line);

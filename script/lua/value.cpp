@@ -94,7 +94,8 @@ void OpenIntegers(lua_State* L) {
 int ReadEnum(lua_State* L, int at, Type& type) {
     Box* box = BoxAt(L, at);
     if (box && box->type == &type) return box->number;
-    if (lua_isnil(L, at)) throw Engine::NullReferenceError();
+    if (lua_isnil(L, at))
+        throw Engine::NullReferenceError(Engine::Format(ErrorText::wrongType, type.ScriptName(), "nil"));
     ThrowWrongType(L, at, type.ScriptName());
 }
 

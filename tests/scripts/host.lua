@@ -5,6 +5,9 @@ assert(Utility.GetSetting('level_id') == '7' and Utility.GetSetting('no such') =
 Utility.SaveData('save', 'nine lives', 'secret')
 assert(Utility.LoadData('save', 'secret') == 'nine lives' and not pcall(Utility.LoadData, 'save', 'wrong'))
 
+-- One number that can't be written would keep all others from being saved.
+assert(not pcall(Engine.Preferences.SetFloat, 'share', 0 / 0))
+
 -- Overloads go by the kinds of the arguments, results in `out` come behind the others.
 local first, second = Engine.SceneObject.Create('first').transform, Engine.SceneObject.Create('second').transform
 second.localPosition = Vector3.New(3, 4, 0)

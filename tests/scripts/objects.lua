@@ -10,6 +10,7 @@ cat.transform.localPosition = Vector3.New(1, 2, 3)
 cat.transform.localScale = Vector3.New(2, 2, 2)
 assert(bell.transform.Position == Vector3.New(1, 2, 3))
 assert(bell.transform:ToWorld(Vector3.New(1, 0, 0)) == Vector3.New(3, 2, 3))
+assert(not pcall(function() return Vector3.New(1, 2, 3) * Vector3.New(1, 2, 3) end))
 
 -- A component is asked for by its class or one above it, and arrives as what it is.
 local button = bell:Add('Button')
@@ -30,3 +31,6 @@ fine, message = pcall(function() return button.Interactable end)
 assert(not fine and message == 'attempt to index Interactable on a nil value', message)
 assert(not pcall(function() button.Interactable = true end) and not pcall(button.Select, button))
 assert(cat.ChildCount == 0)
+-- What belongs to something that is gone isn't made, or it would stay for ever.
+local tween = Engine.Tween.Number(0, 1, function() end, 1)
+assert(not pcall(Object.Create, 'kitten', bell) and not pcall(cat.Clone, cat, bell) and not pcall(tween.Play, tween, bell))

@@ -25,6 +25,9 @@ Engine.Time.scale = 0
 WaitRealSeconds(0.05)
 coroutine.yield(99)
 Engine.Time.scale = 1
+for _, wrong in ipairs {-1, 0 / 0, 1 / 0} do
+    assert(not pcall(function() Engine.Time.scale = wrong end) and Engine.Time.scale == 1)
+end
 
 -- What ended has let go of its callbacks, so a tween may lie in its own.
 local kept = setmetatable({}, {__mode = 'k'})

@@ -9,6 +9,11 @@ local function kind(name)
     _G[name] = kind
     return kind
 end
+-- What a vector is multiplied or divided by.
+local function factor(by)
+    if type(by) ~= 'number' then error('number expected, got ' .. type(by), 3) end
+    return by
+end
 local function clamp(t) return t < 0 and 0 or t > 1 and 1 or t end
 
 -- What every kind of vector does in the same way, told by its own few operations.
@@ -22,7 +27,7 @@ local function vector(name)
         return length > 1e-5 and a / length or kind.New()
     end
     function kind.__unm(a) return a * -1 end
-    function kind.__div(a, by) return a * (1 / by) end
+    function kind.__div(a, by) return a * (1 / factor(by)) end
     return kind
 end
 
@@ -33,6 +38,7 @@ function Vector2.__add(a, b) return Vector2.New(a.x + b.x, a.y + b.y) end
 function Vector2.__sub(a, b) return Vector2.New(a.x - b.x, a.y - b.y) end
 function Vector2.__mul(a, by)
     if type(a) == 'number' then a, by = by, a end
+    by = factor(by)
     return Vector2.New(a.x * by, a.y * by)
 end
 function Vector2.__eq(a, b) return a.x == b.x and a.y == b.y end
@@ -48,6 +54,7 @@ function Vector3.__add(a, b) return Vector3.New(a.x + b.x, a.y + b.y, a.z + b.z)
 function Vector3.__sub(a, b) return Vector3.New(a.x - b.x, a.y - b.y, a.z - b.z) end
 function Vector3.__mul(a, by)
     if type(a) == 'number' then a, by = by, a end
+    by = factor(by)
     return Vector3.New(a.x * by, a.y * by, a.z * by)
 end
 function Vector3.__eq(a, b) return a.x == b.x and a.y == b.y and a.z == b.z end
@@ -60,6 +67,7 @@ function Vector4.__add(a, b) return Vector4.New(a.x + b.x, a.y + b.y, a.z + b.z,
 function Vector4.__sub(a, b) return Vector4.New(a.x - b.x, a.y - b.y, a.z - b.z, a.w - b.w) end
 function Vector4.__mul(a, by)
     if type(a) == 'number' then a, by = by, a end
+    by = factor(by)
     return Vector4.New(a.x * by, a.y * by, a.z * by, a.w * by)
 end
 function Vector4.__eq(a, b) return a.x == b.x and a.y == b.y and a.z == b.z and a.w == b.w end
