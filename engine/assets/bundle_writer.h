@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -17,6 +18,7 @@ public:
 
 private:
     Bundle::Index index_;
+    std::set<std::pair<std::string, std::string>> known_;  // Classes and names.
     std::string data_;
 };
 

@@ -33,16 +33,22 @@ std::string PackFolder(const std::string& bundle, const Files& files) {
     return writer.Write();
 }
 
+void RefuseSecond(const Path& file, const Path& first) {
+    throw Error(file.string() + ": there is a " + first.string() + ", too");
+}
+
 // Each folder with files in it is a bundle; only the scripts' folders are all one.
 std::map<std::string, Files> FindBundles(const Files& files) {
     std::map<std::string, Files> bundles;
     for (const auto& [name, file] : files) {
         auto slash = name.rfind('/');
         if (slash == name.npos) throw Error(file.string() + ": a file must lie in the folder of a bundle");
-        if (name.starts_with("lua/"))
-            bundles["lua"][ToLower(ReplaceAll(name.substr(4), "/", "_"))] = file;
-        else
+        if (!name.starts_with("lua/")) {
             bundles[name.substr(0, slash)][name.substr(slash + 1)] = file;
+            continue;
+        }
+        auto [known, added] = bundles["lua"].emplace(ToLower(ReplaceAll(name.substr(4), "/", "_")), file);
+        if (!added) RefuseSecond(file, known->second);
     }
     return bundles;
 }
@@ -126,7 +132,7 @@ private:
                 auto [known, added] = files.emplace(name, file);
                 if (added) continue;
                 if (file.extension() != ".json" || !DataClass(file).empty())
-                    throw Error(file.string() + ": there is a " + known->second.string() + ", too");
+                    RefuseSecond(file, known->second);
                 Path merged = merged_ / folder / name;
                 ReplaceFile(merged, Merge(known->second, file));
                 known->second = merged;

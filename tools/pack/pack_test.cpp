@@ -124,5 +124,7 @@ TEST_F(Pack, NamesTheFileThatIsWrong) {
     EXPECT_THAT(fails("bundles/Launch/x.psd", ""), HasSubstr("x.psd: there is no class of assets"));
     EXPECT_THAT(fails("bundles/stray.txt", ""), HasSubstr("stray.txt: a file must lie"));
     EXPECT_THAT(fails("bundles/LAUNCH/x.txt", ""), HasSubstr("two bundles are called"));
+    EXPECT_THAT(fails("bundles/lua/logic/main.lua", ""), HasSubstr("Logic/Main.lua, too"));
+    EXPECT_THAT(fails("bundles/Common/Cat.jpg", ""), HasSubstr("Common has two of the class Texture"));
     EXPECT_THAT(fails("mini.txt", "Lunch"), HasSubstr("there is no bundle Lunch"));
 }
