@@ -209,8 +209,7 @@ std::expected<Json, std::string> Json::Parse(std::string_view text) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     boost::json::parse_options options;
     options.max_depth = 200;
-    options.allow_invalid_utf8 =
-        true;  // Or what was written of a text that was cut off could never be read again.
+    options.allow_invalid_utf8 = true;  // Scripts cut texts anywhere, and what they saved must be read again.
     boost::json::basic_parser<Builder> parser(options);
     boost::json::error_code failure;
     std::size_t read = parser.write_some(false, text.data(), text.size(), failure);

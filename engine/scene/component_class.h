@@ -37,16 +37,16 @@ public:
     // For what a copy takes over, though no file tells it.
     template <class T>
     void Copied(T& field) {
-        if (copies) Visit("", &field, FieldKind::of<T>);
+        if (copies_) Visit("", &field, FieldKind::of<T>);
     }
 
 protected:
-    explicit FieldVisitor(bool theCopies = false) : copies(theCopies) {}
+    explicit FieldVisitor(bool copies = false) : copies_(copies) {}
     ~FieldVisitor() = default;
     virtual void Visit(std::string_view name, void* field, const FieldKind& kind) = 0;
 
 private:
-    const bool copies;
+    const bool copies_;
 };
 
 // What the engine knows of a component's class: how to make, fill and copy one, which callbacks it has, and

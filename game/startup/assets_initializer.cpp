@@ -203,22 +203,18 @@ void AssetsInitializer::OnDecompressPackageRefresh(float progress) const {
 }
 
 void AssetsInitializer::UpdateGame() {
-    if (!_updater) FindUpdater();
-    ShowTip(&LoadingTip::CheckUpdateTip);
-    if (_updater) _updater->StartUpdater();
-}
-
-void AssetsInitializer::FindUpdater() {
     auto owner = SceneObject::Find("GameManager/Updater");
     if (!owner) return Log::Error("Unable to find Updater");
     _updater = owner->Get<UpdaterHelper>();
     if (!_updater) return Log::Error("Unable to get UpdaterHelper from Updater");
+    ShowTip(&LoadingTip::CheckUpdateTip);
 
     _updater->OnChange.Add({this, &AssetsInitializer::OnUpdateProgressChange});
     _updater->OnNewBundle.Add({this, &AssetsInitializer::OnNewAppFound});
     _updater->OnError.Add({this, &AssetsInitializer::OnUpdateError});
     _updater->OnComplete.Add({this, &AssetsInitializer::OnUpdateComplete});
     _updater->OnFindPatch.Add({this, &AssetsInitializer::OnFindPatch});
+    _updater->StartUpdater();
 }
 
 void AssetsInitializer::OnUpdateProgressChange(const UpdaterOnChange& progress) const {

@@ -32,7 +32,6 @@ private:
     void OnDecompressPackageRefresh(float progress) const;
 
     void UpdateGame();
-    void FindUpdater();
     void OnUpdateProgressChange(const UpdaterOnChange& progress) const;
     void OnUpdateError(const UpdaterOnError& failure);
     void OnUpdateComplete();
