@@ -1,6 +1,6 @@
-#include "kit/account_dialogs/base/dialog_loading.h"
+#include "kit/ui/dialogs/dialog_loading.h"
 
-namespace BKPublic::DaDed::Vessel::UI {
+namespace BKPublic::UI {
 
 void DialogLoading::Open() {
     DialogBase::Open();
@@ -13,4 +13,4 @@ void DialogLoading::Close() {
     view->paws->SetEnabled(false);
 }
 
-}  // namespace BKPublic::DaDed::Vessel::UI
+}  // namespace BKPublic::UI

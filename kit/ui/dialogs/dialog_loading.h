@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/scene/animator.h"
-#include "kit/account_dialogs/base/dialog_base.h"
+#include "engine/scene/view.h"
+#include "kit/ui/dialogs/dialog_base.h"
 
-namespace BKPublic::DaDed::Vessel::UI {
+namespace BKPublic::UI {
 
 // Keeps the player from pressing anything twice while a server thinks.
 class DialogLoading : public DialogBase {
@@ -14,10 +15,10 @@ public:
 
 private:
     struct Parts {
-        SceneObject& dialog;
-        Ref<Engine::Animator> paws = dialog.Need("ImageLoadingBg/ImageLoading");
+        Engine::SceneObject& dialog;
+        Engine::Ref<Engine::Animator> paws = dialog.Need("ImageLoadingBg/ImageLoading");
     };
     Engine::View<Parts> view{*this};
 };
 
-}  // namespace BKPublic::DaDed::Vessel::UI
+}  // namespace BKPublic::UI
