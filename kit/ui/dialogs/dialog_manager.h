@@ -18,7 +18,8 @@ namespace BKPublic::UI {
 //     {"include": "Parts/DialogCanvas", "name": "NapParent", "Canvas": {"sortingOrder": 2500}}
 //
 // Beside it lie the templates of the dialogs, `{"name": "bed", "active": false, "DialogBed": {}, …}`, and the
-// folder's `set_up.cpp` registers their classes. `NapManager::OpenDialog<DialogBed>()` shows one.
+// folder's `set_up.cpp` registers their classes. Their texts are keys in the feature's part of
+// `kit/com.brasko.xb.international`. `NapManager::OpenDialog<DialogBed>()` shows one.
 template <class Family>
 class DialogManager : public DialogStack {
 public:
