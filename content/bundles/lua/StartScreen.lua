@@ -54,6 +54,7 @@ function StartScreen.Open()
     end
     addMenu(canvas)
     table.insert(LanguageMonitor.listeners, translate)
+    setStatus('start_connecting')
     Account.SetUp(play)
 end
 
