@@ -9,7 +9,6 @@
 #include "kit/net/net_client.h"
 #include "kit/net/received_message.h"
 #include "kit/net/send_public.h"
-#include "kit/net/split_packet.h"
 #include "kit/net/xb_public_msg_type.h"
 #include "kit/net/xb_public_protocol.h"
 
@@ -18,43 +17,12 @@ namespace {
 
 constexpr int accountProtocol = static_cast<int>(XBPublicMsgType::GS2C_SUB_MACCOUNT);
 
-// Goes through a message's fields and tells whether each text and each list fits behind its count.
-struct FitsBehindCounts {
-    bool fits = true;
-    void U8(auto) {}
-    void U16(auto) {}
-    void I32(auto) {}
-    void Text8(const std::string& text) { fits = fits && text.size() <= 0xFF; }
-    void Text16(const std::string& text) { fits = fits && text.size() <= 0xFFFF; }
-    void Count8(const auto& list) { fits = fits && list.size() <= 0xFF; }
-};
-
 // Questions about a mobile account go on side by side when they want different things.
 int KindOf(const auto& message) {
     if constexpr (requires { message.api; })
         return static_cast<int>(message.api);
     else
         return 0;
-}
-
-bool Send(auto message) {
-    auto net = XB::NetClientMgr::Instance()->GetNetInstance();
-    if (!net || !net->IsConnected()) return false;
-    FitsBehindCounts check;
-    message.Wire(check);
-    if (!check.fits) QuillonLogger.Error("an account request is too long for the game server");
-    return check.fits && XB::SendPublic(message);
-}
-
-// What a channel tells of an account may be long.
-bool Send(const C2GS::ChannelAccount& message) {
-    auto split = SplitPacket::Instance();
-    if (!split->IsConnected() || message.data.size() > 0xFFFF) return false;
-    PNet::PacketWriter packet;
-    XB::WriteWithPath(packet, message);
-    split->SplitPacketAddBinaryS(packet.bytes, 0);
-    split->SplitPacketSend(XB::publicCommand);
-    return true;
 }
 
 void Take(const GS2C::RecheckPassword& message) {
@@ -113,7 +81,7 @@ void XelborServer::Ask(const Request& request, Answered<typename Request::Answer
     using Answer = typename Request::Answer;
     if (onRequestAction) onRequestAction();
     std::get<Questions<Answer>>(waiting_)[KindOf(request)] = std::move(answered);
-    if (Send(request))
+    if (XB::SendPublic(request))
         WatchConnection();
     else
         Finish<Answer>(KindOf(request), nullptr);
