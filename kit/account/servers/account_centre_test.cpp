@@ -82,6 +82,23 @@ TEST_F(AccountCentreTest, TriesTheBackupsWhenTheMainAddressFails) {
     EXPECT_EQ(main.Paths().size(), 7u);
 }
 
+TEST_F(AccountCentreTest, BelievesABackupOnlyWithTheCertificateOfTheNamedHost) {
+    Tools::CertificateAuthority authority;
+    Engine::ReplaceFile(app.storage.Path() / "authority.pem", authority.Own());
+    Engine::Settings::Set("net.authority", (app.storage.Path() / "authority.pem").string());
+    centre->urls = {"https://accounts.example"};
+    centre->backupUrls = {"http://192.0.2.9"};
+    for (auto [name, answer] : {std::pair{"accounts.example", R"({"code": 0})"}, {"192.0.2.9", "n1001"}}) {
+        Tools::HttpServer server(authority.Issue(name));
+        server.Answer("/", R"({"code": 0})");
+        Engine::Settings::Set("net.hosts", Engine::Json::Object{{"accounts.example:443", "127.0.0.1:1"},
+                                                                {"192.0.2.9:443", server.Address()},
+                                                                {"192.0.2.9:80", main.Address()}});
+        EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestImgCode(Keep()); }), ElementsAre(answer)) << name;
+    }
+    EXPECT_THAT(main.Paths(), testing::IsEmpty()) << "nothing is asked in the clear";
+}
+
 TEST_F(AccountCentreTest, CountsAStrangeAnswerAsNone) {
     for (const char* strange : {"", R"({"code": )", "[0]", R"({"msg": "no code"})", R"({"code": "0"})"}) {
         main.Answer("/", {{.body = strange}});
