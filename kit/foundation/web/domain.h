@@ -91,8 +91,8 @@ private:
 };
 
 // The order in which a requester tries them: the main addresses until three tries failed, then each backup,
-// from any of them on. Without backups the main ones go on. A backup is asked as safely as the first main address
-// and must prove that name, although it is told as a plain number.
+// from any of them on. Without backups the main ones go on. A backup is asked as safely as the first main
+// address and must prove that name, although it is told as a plain number.
 std::vector<Engine::ServerAddress> Turns(const std::vector<std::string>& urls,
                                          const std::vector<std::string>& backupUrls);
 
