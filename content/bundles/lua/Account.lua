@@ -5,7 +5,7 @@ local Storage = BKPublic.AccountStorage.AccountStorage
 local UniqueIdentifier = BKPublic.UniqueIdentifier.UniqueIdentifier
 
 local Account = {}
-local longestWait = 5  -- For the device's identifier.
+local longestWait = 8  -- For the device's identifier.
 
 local function last()
     local known = Storage.GetTotalAccountInfo()
