@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <linux/if_packet.h>
+#include <malloc.h>
 #include <net/if.h>
 #include <unistd.h>
 
@@ -92,5 +93,7 @@ std::uint64_t MemoryInUse() {
     std::ifstream("/proc/self/statm") >> all >> resident;
     return resident * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE));
 }
+
+std::uint64_t UnusedMemory() { return mallinfo2().fordblks; }
 
 }  // namespace Engine
