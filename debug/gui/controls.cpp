@@ -12,21 +12,24 @@ namespace Gui {
 namespace {
 
 constexpr float toolbarHeight = 45, boxPadding = 8;
-constexpr ImVec4 lit{0.16f, 0.42f, 0.78f, 1};
+const ImVec4 lit{0.16f, 0.42f, 0.78f, 1};
 
 const char* Ready(const char* text) {
     Glyphs::Current().Need(text);
     return text;
 }
 
-class BoldLetters {
-public:
-    BoldLetters() { ImGui::PushFont(Glyphs::Current().Of(Engine::FontStyle::Bold)); }
-    BoldLetters(const BoldLetters&) = delete;
-    ~BoldLetters() { ImGui::PopFont(); }
-};
-
 ImVec4 Of(Color c) { return {c.r, c.g, c.b, c.a}; }
+
+// In rows that end there; 0 is the end of the window.
+void Write(std::string_view text, Color color, float end) {
+    Glyphs::Current().Need(text);
+    ImGui::PushStyleColor(ImGuiCol_Text, Of(color));
+    ImGui::PushTextWrapPos(end);
+    ImGui::TextUnformatted(text.data(), text.data() + text.size());
+    ImGui::PopTextWrapPos();
+    ImGui::PopStyleColor();
+}
 // Equal ones, unless a text would be cut then.
 std::vector<float> ToolbarWidths(const std::vector<std::string>& names, float room) {
     const ImGuiStyle& style = ImGui::GetStyle();
@@ -42,13 +45,18 @@ std::vector<float> ToolbarWidths(const std::vector<std::string>& names, float ro
 
 }  // namespace
 
-void Label(std::string_view text, Color color) {
-    Glyphs::Current().Need(text);
-    ImGui::PushStyleColor(ImGuiCol_Text, Of(color));
-    ImGui::PushTextWrapPos();
-    ImGui::TextUnformatted(text.data(), text.data() + text.size());
-    ImGui::PopTextWrapPos();
-    ImGui::PopStyleColor();
+void Label(std::string_view text, Color color) { Write(text, color, 0); }
+
+void Title(std::string_view text, float width, Color color) {
+    const float end = ImGui::GetCursorPosX() + width;
+    Write(text, color, end - ImGui::GetStyle().ItemSpacing.x);
+    ImGui::SameLine();
+    ImGui::SetCursorPosX(end);
+}
+
+void FieldTitle(std::string_view text, float width) {
+    ImGui::AlignTextToFramePadding();
+    Title(text, width);
 }
 
 void Heading(std::string_view text) {
@@ -160,6 +168,9 @@ void TextArea(const char* name, std::string& text, Vector2 size) {
     ImGui::PopID();
 }
 
+BoldLetters::BoldLetters() { ImGui::PushFont(Glyphs::Current().Of(Engine::FontStyle::Bold)); }
+BoldLetters::~BoldLetters() { ImGui::PopFont(); }
+
 Group::Group() { ImGui::BeginGroup(); }
 Group::~Group() { ImGui::EndGroup(); }
 
@@ -181,7 +192,7 @@ Box::~Box() {
 
 ScrollView::ScrollView(const void* owner, Vector2 size) {
     ImGui::PushID(owner);
-    ImGui::BeginChild("", {size.x, size.y}, false, ImGuiWindowFlags_HorizontalScrollbar);
+    ImGui::BeginChild("", {size.x, size.y}, size != Vector2{}, ImGuiWindowFlags_HorizontalScrollbar);
 }
 
 ScrollView::~ScrollView() {

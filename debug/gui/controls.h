@@ -16,6 +16,9 @@ using Engine::Color;
 using Engine::Vector2;
 
 void Label(std::string_view text, Color color = {});  // Too long a text goes on in another row.
+// The same, and the next control stands beside it.
+void Title(std::string_view text, float width, Color color = {});
+void FieldTitle(std::string_view text, float width);  // As high as a field.
 void Heading(std::string_view text);                  // In bold letters.
 void SameRow(float x = 0);  // The next control stands beside the last one, or there.
 void Space(float height);
@@ -44,6 +47,14 @@ float Slider(const char* name, float value, float least, float most, float width
 void TextField(const char* name, std::string& text, float width);
 void TextArea(const char* name, std::string& text, Vector2 size);
 
+// For all that is shown while it lives.
+class BoldLetters {
+public:
+    BoldLetters();
+    BoldLetters(const BoldLetters&) = delete;
+    ~BoldLetters();
+};
+
 // What is shown while it lives stands together, so that something else can stand beside it.
 class Group {
 public:
@@ -61,7 +72,7 @@ public:
 };
 
 // What is shown while it lives can be scrolled, and stays where it was when it is shown again. `owner` tells
-// one from another.
+// one from another. One that doesn't fill the window has a frame.
 class ScrollView {
 public:
     explicit ScrollView(const void* owner, Vector2 size = {});

@@ -52,9 +52,11 @@ void SetStyle() {
     style.DisplayWindowPadding = {30, 30};                   // What of a window always stays in reach.
     style.AntiAliasedFill = style.AntiAliasedLines = false;  // A quarter of the points.
     auto& colors = style.Colors;  // Dark, so that all colours of the log can be read.
-    colors[ImGuiCol_WindowBg] = {0.08f, 0.09f, 0.11f, 0.94f};
+    colors[ImGuiCol_WindowBg] = {0.08f, 0.09f, 0.11f, 0.97f};
     colors[ImGuiCol_TitleBg] = colors[ImGuiCol_TitleBgActive] = {0.16f, 0.18f, 0.22f, 1};
     colors[ImGuiCol_Button] = colors[ImGuiCol_FrameBg] = {0.2f, 0.22f, 0.27f, 1};
+    colors[ImGuiCol_Header] = {0.24f, 0.27f, 0.34f, 1};
+    colors[ImGuiCol_HeaderHovered] = colors[ImGuiCol_HeaderActive] = {0.3f, 0.33f, 0.41f, 1};
     colors[ImGuiCol_ButtonHovered] = colors[ImGuiCol_FrameBgHovered] = {0.26f, 0.29f, 0.35f, 1};
 }
 

@@ -75,18 +75,18 @@ void MemoryInformationWindow::OnDrawScrollableWindow() {
 }
 
 void MemoryInformationWindow::DrawSamples() const {
-    const float sizePlace = Gui::RoomLeft() - sizeWidth, typePlace = sizePlace - typeWidth;
-    auto row = [&](auto draw, std::string_view name, std::string_view type, std::string_view size) {
-        draw(name);
-        Gui::SameRow(typePlace);
-        draw(type);
-        Gui::SameRow(sizePlace);
-        draw(size);
+    const float nameWidth = Gui::RoomLeft() - typeWidth - sizeWidth;
+    auto row = [=](std::string_view name, std::string_view type, std::string_view size, Engine::Color color) {
+        Gui::Title(name, nameWidth, color);
+        Gui::Title(type, typeWidth, color);
+        Gui::Label(size, color);
     };
-    row([](std::string_view text) { Gui::Heading(text); }, Format("{0} Name", Kind()), "Type", "Size");
+    {
+        Gui::BoldLetters bold;
+        row(Format("{0} Name", Kind()), "Type", "Size", plain);
+    }
     for (const Sample& sample : m_Samples | std::views::take(ShowSampleCount))
-        row([&](std::string_view text) { Gui::Label(text, sample.Highlight ? yellow : plain); }, sample.Name,
-            sample.Type, GetSizeString(sample.Size));
+        row(sample.Name, sample.Type, GetSizeString(sample.Size), sample.Highlight ? yellow : plain);
 }
 
 }  // namespace DAvevorizi

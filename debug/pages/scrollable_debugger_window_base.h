@@ -27,8 +27,7 @@ protected:
         ValueText content;
     };
     static void DrawItem(const Item& item) {
-        Gui::Label(item.title);
-        Gui::SameRow(TitleWidth);
+        Gui::Title(item.title, TitleWidth);
         Gui::Label(item.content.text);
     }
     static void DrawItems(std::initializer_list<Item> items) {

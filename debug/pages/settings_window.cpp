@@ -24,8 +24,7 @@ std::array<float, std::size(keys)> Values(const Rect& icon, const Rect& window, 
 // A number between two buttons that change it by a step, and on a slider.
 float Adjust(const char* title, float value, float least, float most, float step) {
     constexpr float titleWidth = 60, buttonWidth = 35, height = 25, gap = 8;
-    Gui::Label(title);
-    Gui::SameRow(titleWidth + gap);
+    Gui::FieldTitle(title, titleWidth);
     const std::string name = title;
     const bool less = Gui::RepeatButton(("-##" + name).c_str(), {buttonWidth, height});
     Gui::SameRow();

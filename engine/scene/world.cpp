@@ -101,10 +101,10 @@ void World::SwitchSteps(Component& component, bool on) {
 void World::RunFixedSteps() {
     fixedRest_ = std::min(fixedRest_ + time.step, longestCatchUp);
     for (; fixedRest_ >= time.fixedStep; fixedRest_ -= time.fixedStep) {
-        time.atFixedStep = time.sinceStart - fixedRest_;
         fixedList_.Run([&](Component& component) { component.OnFixedStep(time.fixedStep); });
         routines_.Run(RoutinePhase::FixedStep);
     }
+    time.atFixedStep = time.sinceStart - fixedRest_;
 }
 
 std::shared_ptr<SceneLoad> World::LoadScene(const std::string& name, LoadMode mode) {
