@@ -1,5 +1,7 @@
 #include "debug/gui/shield.h"
 
+#include "engine/ui/canvas.h"
+
 namespace Gui {
 namespace {
 

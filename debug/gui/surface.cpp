@@ -1,6 +1,7 @@
 #include "debug/gui/surface.h"
 
 #include <imgui.h>
+#include <imgui_internal.h>
 
 #include <span>
 
@@ -39,6 +40,14 @@ constexpr std::pair<ImGuiKey, Key> keys[] = {
     {ImGuiKey_Y, Key::Y},
     {ImGuiKey_Z, Key::Z},
 };
+
+// The library ends the program when one text alone has more points in sight than it can number. Such a window
+// stays empty instead.
+void EmptyOverfullWindows(const ImGuiContext& context) {
+    for (const ImGuiWindow* window : context.Windows)
+        if (window->DrawList->_VtxCurrentIdx > std::numeric_limits<ImDrawIdx>::max())
+            window->DrawList->_ResetForNewFrame();
+}
 
 // Everything is large enough for a finger.
 void SetStyle() {
@@ -145,6 +154,7 @@ void Surface::Draw(const char* title, Rect& place, Fit fit, float scale,
     }
     ImVec2 corner = ImGui::GetWindowPos(), size = ImGui::GetWindowSize();
     ImGui::End();
+    EmptyOverfullWindows(*context_);
     ImGui::Render();
 
     shownPlace_ = {corner.x, corner.y, size.x, size.y};
