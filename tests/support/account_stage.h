@@ -26,8 +26,10 @@
 // reads the letters that the account centre sends.
 class AccountStage {
 public:
-    explicit AccountStage(const std::string& language) {
+    // `settings` go over the usual ones: {{"debug.overlay", true}}.
+    explicit AccountStage(const std::string& language, const Engine::Json::Object& settings = {}) {
         Engine::Settings::Load("settings/host");
+        for (const auto& [name, value] : settings) Engine::Settings::Set(name, value);
         Engine::Settings::Set("device.language", language);
         BuildContent("content", folder / "packed");
         // Made earlier, on other phones.

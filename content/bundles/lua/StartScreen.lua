@@ -23,6 +23,7 @@ local function setStatus(key, fact)
 end
 
 local function play(account, password)
+    function LoginManager.LogInAgain() play(account, password) end
     Connection.Start(account, password, function(state, fact)
         LoginManager.online = state == 'playing'
         if state == 'playing' then ArchiveManager.playerId = fact end
