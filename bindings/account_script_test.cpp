@@ -179,3 +179,17 @@ TEST_F(AccountScript, PlaysOnWhereverTheLineBreaks) {
         EXPECT_TRUE(run.StepUntil([] { return Latest() == "playing"; })) << sent;
     }
 }
+
+TEST_F(AccountScript, WaitsForItsTurnButNotForASilentServer) {
+    Servers servers(app.storage, letters);
+    servers.game.SetQueue(2, std::chrono::seconds(2));  // The game's time runs about ten times as fast here.
+    {
+        GameRun run;
+        EXPECT_TRUE(run.StepUntil([] { return Latest() == "queued"; }));
+        EXPECT_TRUE(run.StepUntil([] { return Latest() != "queued"; }));
+        EXPECT_EQ(Latest(), "playing");
+    }
+    servers.game.SetTrouble({.piece = 1, .delay = std::chrono::hours(1)});
+    GameRun run;
+    EXPECT_TRUE(run.StepUntil([] { return Latest() == "unreachable"; }));
+}
