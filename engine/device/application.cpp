@@ -67,7 +67,8 @@ Path DataFolder() { return Application::StorageFolder() / "Android/data" / Appli
 // Addresses come from servers and scripts. Others could start any program of this machine.
 bool MayBeOpened(std::string_view url) {
     std::string scheme = ToLower(url.substr(0, url.find(':')));
-    return scheme.size() < url.size() && (scheme == "https" || scheme == "http" || scheme == "market");
+    return scheme.size() < url.size() &&
+           (scheme == "https" || scheme == "http" || scheme == "market" || scheme == "android-app");
 }
 
 void OpenOnDesktop(const std::string& url) {

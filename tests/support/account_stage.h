@@ -114,6 +114,7 @@ public:
     LogCapture log;
     std::map<std::string, std::string> letters;  // What came to each phone and mailbox last.
     TempFolder folder;
+    Tools::GameServer game;
     std::unique_ptr<Host> host;
 
 private:
@@ -131,7 +132,6 @@ private:
     }
 
     static inline int clicks = 0;
-    Tools::GameServer game;
     Tools::CertificateAuthority authority;
     std::unique_ptr<Tools::UpdateServer> updates;
     std::unique_ptr<Tools::KitService> accounts;
