@@ -237,8 +237,7 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
 
     NoteUpdate("LoadPatchIni");
     patchIni->LoadText(request.Bytes());
-    if (patchIni->begin() == patchIni->end() &&
-        !Engine::Trim(request.Bytes()).empty())  // Some page of a hotel.
+    if (patchIni->begin() == patchIni->end())  // Some page of a hotel, or half an upload.
         throw Failure(LoadPatchIniFailed, "LoadPatchIni:{0} Exception. {1}", request.Url(),
                       "it is no patch list");
 }

@@ -101,6 +101,8 @@ TEST_F(UpdaterHelperTest, RefusesListsThatLeadAstray) {
     EXPECT_EQ(Local().GetRemoteIniUrl(), iniUrl);
     server.Answer("/p/patch.txt", "<html>Please log in</html>");
     EXPECT_THAT(Run(), Contains("LoadPatchIniFailed"));
+    server.Answer("/p/patch.txt", "");
+    EXPECT_THAT(Run(), testing::Not(Contains("complete")));
     EXPECT_EQ(Local().GetResVersion(), 3);
 }
 

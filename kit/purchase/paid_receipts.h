@@ -8,9 +8,9 @@
 
 namespace BKPublic::Purchasing {
 
-// Tells the server of what was paid in one store. A payment without an order gets a fresh one, and so does one
-// whose order the server refuses. That happens once in each run of the app, because some payments are refused
-// for good.
+// Tells the server of what was paid in one store. A payment without an order gets a fresh one, and so does
+// one whose order the server refuses. That happens once in each run of the app, because some payments are
+// refused for good.
 class PaidReceipts : public Engine::Object {
 public:
     struct Payment {

@@ -38,7 +38,8 @@ public:
     // twice or late.
     bool IsPaying() const { return stage_ == Stage::Paying || stage_ == Stage::LetGo; }
 
-    // The store may never answer, so the next purchase needn't wait for it. Until then an answer still counts.
+    // The store may never answer, so the next purchase needn't wait for it. Until then an answer still
+    // counts.
     void LetGo() {
         if (IsPaying())
             stage_ = Stage::LetGo;

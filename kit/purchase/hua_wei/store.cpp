@@ -216,11 +216,10 @@ void Store::OnObtainSucceed(const std::vector<PurchaseItem>& items) {
         if (SdkClear)
             NativeObj.Call("ConsumeProduct", item.data);
         else if (!item.receipt.empty())
-            Receipts.Report(
-                {.id = item.data,
-                 .product = item.product_id,
-                 .order = item.payload,
-                 .receipt = Cryptography::Des::EncryptWithUtf8(item.receipt, Define::ENC_STR())});
+            Receipts.Report({.id = item.data,
+                             .product = item.product_id,
+                             .order = item.payload,
+                             .receipt = Cryptography::Des::EncryptWithUtf8(item.receipt, Define::ENC_STR())});
     }
 }
 
