@@ -15,7 +15,6 @@ constexpr const char* leftOut[] = {
     "ReviewManager",
     "DiscussGroupManager",
     "DAvevorizi.FacebookAPI",
-    "DAvevorizi.BuglyMgr",
     "DAvevorizi.MyPushServiceWrap",
     "DAvevorizi.MonoSingleton_ReportManager",
     "DAvevorizi.MonoSingleton_CommandManager",
