@@ -89,8 +89,9 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
         EXPECT_THAT(TextOf("ChatPanel (copy)/Panel/Lines/Text"),
                     testing::EndsWith(": hello *****\nMomo: Meow!"));
         say("Hello, all is well!");
-        EXPECT_TRUE(StepUntil(
-            host, [] { return TextOf("ChatPanel (copy)/Panel/Lines/Text").contains(": Hello, all is well!"); }));
+        EXPECT_TRUE(StepUntil(host, [] {
+            return TextOf("ChatPanel (copy)/Panel/Lines/Text").contains(": Hello, all is well!");
+        }));
         auto* name = Find<InputField>("ChatPanel (copy)/Panel/Name");
         name->Focus();
         name->SetText("官方");

@@ -107,7 +107,9 @@ Engine::Routine UpdaterHelper::BeginUpdate() {
     NoteUpdate("BeginUpdate");
     std::optional<Failure> failure;
     try {
-        co_await InBackground([] { Engine::RemoveUnfinished(Engine::Application::PersistentFolder()); });
+        co_await InBackground([] {  // The preferences lie beside the game's files.
+            Engine::RemoveUnfinished(Engine::Application::PersistentFolder().parent_path());
+        });
         co_await Update();
     } catch (const Failure& thrown) {
         failure = thrown;

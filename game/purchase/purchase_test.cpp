@@ -247,6 +247,21 @@ TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
     EXPECT_TRUE(game.StepUntil([&] { return fish == 145; })) << fish;
 }
 
+TEST_F(PurchaseTest, AsksForPricesOnceThereIsANetwork) {
+    Settings::Set("device.network", "none");
+    for (int visit = 0; visit < 3; ++visit) {
+        IAPMgr::SDKInitProducts(1, [this](auto answer) { products = answer; });
+        IAPMgr::ResetPay();
+        int frames = 0;
+        game.StepUntil([&] { return ++frames > 250; });
+    }
+    auto askedAgain = [&] { return std::ranges::count(log.Texts(), "[IAP Apple]重新请求商品信息"); };
+    EXPECT_EQ(askedAgain(), 0);
+    Settings::Set("device.network", "local");
+    EXPECT_TRUE(game.StepUntil([&] { return products.size() == 3; }));
+    EXPECT_EQ(askedAgain(), 1);
+}
+
 TEST_F(PurchaseTest, TellsTheScriptsWhyNothingWasBought) {
     struct Case {
         const char* answer;
