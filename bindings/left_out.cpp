@@ -5,7 +5,6 @@ namespace {
 
 // What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
 constexpr const char* leftOut[] = {
-    "ReportManager",
     "CertManager",
     "CommandManager",
     "VerificationManager",
@@ -16,7 +15,6 @@ constexpr const char* leftOut[] = {
     "DiscussGroupManager",
     "DAvevorizi.FacebookAPI",
     "DAvevorizi.MyPushServiceWrap",
-    "DAvevorizi.MonoSingleton_ReportManager",
     "DAvevorizi.MonoSingleton_CommandManager",
     "DAvevorizi.Singleton_DAvevorizi_MyPushServiceWrap",
     "DAvevorizi.MonoSingleton_ShareManager",

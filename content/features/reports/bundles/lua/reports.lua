@@ -22,6 +22,7 @@ end
 local function start()
     BuglyMgr.Init(false)
     BuglyMgr.UploadCrashLog()
+    ReportManager.Init()
     table.insert(LoginManager.listeners, function(state)
         if state == 'playing' then BuglyMgr.UpdateInfo('', tostring(ArchiveManager.playerId)) end
     end)
