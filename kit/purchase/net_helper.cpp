@@ -106,7 +106,7 @@ std::shared_ptr<NetHelper::Request> NetHelper::TakeAnswered(BKStore payType) {
 
 void NetHelper::OnS2CGetOrderSucceed(Order order) {
     auto payType = BKStore(order.payType);
-    if (IsAwaited(payType)) {
+    if (IsAwaited(payType) && !order.order.empty()) {  // Services need no name for it.
         int product = requests.front()->message.product;
         if (granted.try_emplace(order.order, product).first->second != product)
             return helperLog.Log("an order for payType={0} came twice", order.payType);

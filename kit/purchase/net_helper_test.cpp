@@ -75,6 +75,11 @@ TEST_F(OrderFlow, NeverGivesOneRequestTheAnswerOfAnother) {
         EXPECT_EQ(told.back(), "boat gets " + ForReceipts(order + " for the boat"));
         EXPECT_EQ(told.size(), 2u);
     }
+    for (std::string name : {"card", "another card"}) {
+        Ask(name, BKStore::WxPay);
+        NetHelper::OnS2CGetOrderSucceed({.payType = static_cast<int>(BKStore::WxPay)});
+        EXPECT_EQ(told.back(), name + " gets ");
+    }
     Ask("paid already", BKStore::GooglePlay, NetHelper::Paid::Yes);
     Wait(11.5f);
     Grant("5");
