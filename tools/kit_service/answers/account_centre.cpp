@@ -28,7 +28,7 @@ void account_centre(Tools::WebServices& services) {
           &accountCentre->reviewIOS, &accountCentre->developCN, &accountCentre->developTW,
           &accountCentre->developInternal}) {
         for (const auto& host : environment->hosts) urls.push_back("https://" + host);
-        for (const auto& address : environment->addresses) urls.push_back("http://" + address);
+        for (const auto& address : environment->addresses) urls.push_back("https://" + address);
     }
     auto centre = std::make_shared<Tools::AccountCentre>(
         services.folder.empty() ? Engine::Path() : services.folder / "accounts.json", services.deliver);
