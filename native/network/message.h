@@ -45,6 +45,10 @@ public:
     void LastText16(const std::optional<std::string>& text) {
         if (text) Text16(*text);
     }
+    // The last field, without a count.
+    void Rest(const std::string& bytes) {
+        if (!bytes.empty()) packet_.PacketAddBinaryS(bytes, static_cast<int>(bytes.size()));
+    }
 
     // How many items of a list follow.
     void Count8(const auto& list) { Count(list.size(), 1); }
@@ -87,6 +91,11 @@ public:
         requires requires(Packet& packet) { packet.Rest(); }
     {
         if (!packet_.Rest().empty()) text = packet_.UnpackSL(2);
+    }
+    void Rest(std::string& bytes)
+        requires requires(Packet& packet) { packet.Rest(); }
+    {
+        Bytes(bytes, static_cast<int>(packet_.Rest().size()));
     }
 
     void Count8(auto& list) { list.resize(static_cast<std::size_t>(packet_.UnpackInt(1))); }

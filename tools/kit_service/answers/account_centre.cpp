@@ -7,6 +7,7 @@
 #include "kit/foundation/web/account_centre.h"
 #include "tools/http_server/lead_host.h"
 #include "tools/kit_service/answers.h"
+#include "tools/kit_service/uploads.h"
 
 using BKPublic::accountCentre;
 
@@ -34,6 +35,7 @@ void account_centre(Tools::WebServices& services) {
         services.folder.empty() ? Engine::Path() : services.folder / "accounts.json", services.deliver);
     services.Add(std::move(urls), [centre](Tools::HttpServer& server) {
         centre->Serve(server);
+        server.Answer("/kf/uploadfiles", &Tools::TakeUploads);
         // The server keeps the centre with this answer.
         server.Answer(
             "/mpf/ios_getidentifier", [centre, key = accountCentre->deviceKey](const Tools::HttpCall&) {
