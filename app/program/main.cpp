@@ -11,7 +11,8 @@
 
 namespace {
 
-// Ctrl-C lets the game end in good order. The second one ends it at once, even while a script never returns.
+// Ctrl-C and `kill` let the game end in good order. The second one ends it at once, even while a script never
+// returns.
 void OnInterrupt(int) {
     static volatile std::sig_atomic_t asked = 0;
     if (asked) std::_Exit(130);
@@ -48,7 +49,7 @@ int main(int count, char** arguments) {
         if (!options->package) options->package = PACKAGE_FOLDER;
         if (!options->storage) options->storage = STORAGE_FOLDER;
         Lock(*options->storage);
-        std::signal(SIGINT, &OnInterrupt);
+        for (int signal : {SIGINT, SIGTERM}) std::signal(signal, &OnInterrupt);
         do Host(*options).Run();
         while (Engine::Application::RestartWanted());
         return 0;

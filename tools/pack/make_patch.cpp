@@ -14,6 +14,8 @@ void MakePatch(const Path& old, const Path& fresh, const Path& out) {
     if (version(after) <= version(before))
         throw Error("the new content needs a higher PatchVersion than the old");
 
+    patch.SaveEmptySections = true;  // A list without any would be taken for half a file.
+    patch["MD5"], patch["SIZE"];
     for (const auto& [name, digest] : after["MD5"]) {
         if (before["MD5"][name] == digest) continue;
         patch["MD5"].Set(name, digest);
