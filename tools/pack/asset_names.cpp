@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <array>
-#include <functional>
 
 #include "engine/assets/bundle.h"
 #include "engine/base/text.h"
+#include "engine/scene/template.h"
 #include "engine/scene/theme.h"
 #include "tools/pack/asset_files.h"
 
@@ -22,6 +22,7 @@ struct Mention {
     std::string text;
     bool isAsset;
     int line;
+    std::string node = {};  // A path in the template that the text names.
 };
 
 // All texts of a data file, from its top to its end.
@@ -45,6 +46,9 @@ private:
                 all.push_back({"Shaders/" + value.ToText(), true, line_});
                 continue;
             }
+            if (const Json* included = json.Find("include"); included && name == "set")
+                for (const auto& [path, changes] : value.Members())
+                    all.push_back({included->ToText(), true, line_, path});
             Visit(value,
                   std::ranges::find(assetMembers, name) != assetMembers.end() || (isAsset && value.IsText()));
         }
@@ -62,6 +66,8 @@ private:
     std::size_t at_ = 0;
     int line_ = 1;
 };
+
+constexpr char beforeNode = ':';  // In "Parts/Panel:ButtonClose".
 
 }  // namespace
 
@@ -87,13 +93,47 @@ void AssetNames::Add(const std::string& bundle, const std::string& packed) {
     for (const auto& asset : Bundle::ReadStored(stream)) {
         names.assets.insert(ToLower(asset.name));
         if (asset.className == TypeName<Theme>()) names.theme = Json::Parse(asset.bytes).value_or(Json());
+        if (asset.className == TypeName<Template>() && bundle == resources)
+            templates_[ToLower(asset.name)] = Json::Parse(asset.bytes).value_or(Json());
     }
+}
+
+// Null when there is none, or it is damaged.
+const Json& AssetNames::Included(const Json& node) const {
+    static const Json none;
+    auto found = templates_.find(ToLower(node["include"].ToText()));
+    return found == templates_.end() ? none : found->second;
+}
+
+bool AssetNames::HasNode(const Json& node, std::string_view path, int depth) const {
+    if (depth == 100) return false;  // It includes itself.
+    const Json& included = Included(node);
+    if (!included.IsNull() && HasNode(included, path, depth + 1)) return true;
+    auto leadsTo = [&](const std::string& name, const Json& child) {
+        if (name.empty() || !path.starts_with(name)) return false;
+        std::string_view rest = path.substr(name.size());
+        return rest.empty() || (rest[0] == '/' && HasNode(child, rest.substr(1), depth + 1));
+    };
+    return std::ranges::any_of(node["children"].Items(),
+                               [&](const Json& child) {
+                                   const std::string& own = child["name"].ToText();
+                                   return leadsTo(own.empty() ? Included(child)["name"].ToText() : own,
+                                                  child);
+                               }) ||
+           std::ranges::any_of(node["set"].Members(), [&](const Json::Member& changed) {
+               return leadsTo(changed.first, changed.second);
+           });
 }
 
 bool AssetNames::HasResource(const std::string& need) const {
     const Names* names = Find(resources);
     if (!names) return false;
     if (need.starts_with('$')) return names->theme && names->ThemeHas(need.substr(1));
+    if (auto node = need.find(beforeNode); node != need.npos) {
+        auto found = templates_.find(ToLower(need.substr(0, node)));
+        return found != templates_.end() &&
+               (found->second.IsNull() || HasNode(found->second, need.substr(node + 1)));
+    }
     return names->Has(need);
 }
 
@@ -104,11 +144,18 @@ void AssetNames::Collect(const std::string& bundle, const Path& file, Needs& nee
     std::string className = DataClass(file);
     if (className.empty()) return;
     const Names& own = *Find(bundle);
-    for (auto& [name, isAsset, line] : Mentions(text).all) {
+    for (const auto& [name, isAsset, line, node] : Mentions(text).all) {
         auto refuse = [&](const std::string& reason) {
             mistakes.Add(file.string() + ':' + std::to_string(line) + ": " + reason);
         };
-        if (className == "Template" && name.starts_with('$') && !name.starts_with("$$")) {
+        if (!node.empty()) {
+            if ((own.Has(name) && bundle != resources) || !HasResource(name))
+                continue;  // Only the resources' templates are known that well.
+            if (std::string need = name + beforeNode + node; HasResource(need))
+                needs.resources.insert(need);
+            else
+                refuse("there is no object \"" + node + "\" in " + name);
+        } else if (className == "Template" && name.starts_with('$') && !name.starts_with("$$")) {
             if (!(own.theme ? own.ThemeHas(name.substr(1)) : HasResource(name)))
                 refuse("the theme has no \"" + name.substr(1) + '"');
             else if (!own.theme)

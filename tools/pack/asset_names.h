@@ -18,7 +18,8 @@ public:
     // What a file needs beside its own bundle.
     struct Needs {
         std::set<std::string> bundles;
-        std::set<std::string> resources;  // Assets, and values of the theme as "$ink".
+        // Assets, objects in templates as "Parts/Panel:ButtonClose", and values of the theme as "$ink".
+        std::set<std::string> resources;
     };
     // What it names and nobody has is a mistake.
     void Collect(const std::string& bundle, const Engine::Path& file, Needs& needs, Mistakes& mistakes) const;
@@ -33,7 +34,10 @@ private:
         bool ThemeHas(std::string_view value) const;
     };
     const Names* Find(std::string_view bundle) const;
+    const Engine::Json& Included(const Engine::Json& node) const;
+    bool HasNode(const Engine::Json& node, std::string_view path, int depth = 0) const;
     void CollectFromScript(std::string_view text, Needs& needs) const;
 
-    std::map<std::string, Names> bundles_;  // Like the assets, in lower case.
+    std::map<std::string, Names> bundles_;           // Like the assets, in lower case.
+    std::map<std::string, Engine::Json> templates_;  // Those of the resources. Null when damaged.
 };

@@ -129,19 +129,23 @@ TEST_F(Pack, PatchesNothingThatNeedsANewApp) {
     folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.0\nPatchVersion=2\n");
     folder.Write("content/kit/com.brasko.baseui/words.txt", "hiss");
     folder.Write("content/resources/Art/Fish.txt", "a fish");
+    folder.Write("content/resources/Tip/Tip.Template.json",
+                 R"({"name": "Tip", "children": [{"name": "Tail"}]})");
     folder.Write("content/resources/Theme.Theme.json", R"({"colors": {"ink": "#000000"}})");
     std::filesystem::remove(folder / "content/packaged/copy_res/ini/tg.id");
     EXPECT_THAT(Patch(), HasSubstr("would be empty"));
     EXPECT_THAT(ChangesOutsidePatches(folder / "old", folder / "new"),
                 ElementsAre("kit/com.brasko.baseui/words", "resources/Art/Fish", "resources/Theme",
-                            "packaged/copy_res/ini/tg.id (removed)"));
+                            "resources/Tip/Tip", "packaged/copy_res/ini/tg.id (removed)"));
 
     folder.Write("content/bundles/lua/Logic/Main.lua", "return Engine.Resources.Load('Art/fish')");
-    folder.Write("content/bundles/Launch/Panel.Template.json", R"({"include": "Tip/Tip", "tag": "$ink"})");
+    folder.Write("content/bundles/Launch/Panel.Template.json",
+                 R"({"include": "Tip/Tip", "tag": "$ink", "set": {"Tail": {"active": false}}})");
     std::string refused = Patch();
     EXPECT_THAT(refused, HasSubstr("the bundle lua needs Art/fish"));
     EXPECT_THAT(refused, HasSubstr("the bundle Launch needs $ink"));
-    EXPECT_THAT(refused, testing::Not(HasSubstr("Tip")));
+    EXPECT_THAT(refused, HasSubstr("the bundle Launch needs Tip/Tip:Tail"));
+    EXPECT_EQ(std::ranges::count(refused, '\n'), 3) << refused;
     EXPECT_FALSE(std::filesystem::exists(folder / "patch"));
 }
 
@@ -176,6 +180,8 @@ TEST_F(Pack, NamesEveryFileThatIsWrong) {
         {"bundles/Launch/B.Template.json", R"({"Image": {"sprite": "Common@cta"}})",
          ":1: there is no Common@cta"},
         {"bundles/Launch/C.Template.json", R"({"Image": {"color": "$ikn"}})", ":1: the theme has no \"ikn\""},
+        {"bundles/Launch/D.Template.json", R"({"include": "Tip/Tip", "set": {"Tial": {}}})",
+         ":1: there is no object \"Tial\" in Tip/Tip"},
         {"features/nap/kit/com.nap/M.Material.json", R"({"shader": "R41/Nap"})",
          ":1: there is no \"Shaders/R41/Nap\""},
     };
