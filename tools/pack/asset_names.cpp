@@ -121,7 +121,7 @@ bool AssetNames::HasNode(const Json& node, std::string_view path, int depth) con
                                                   child);
                                }) ||
            std::ranges::any_of(node["set"].Members(), [&](const Json::Member& changed) {
-               return leadsTo(changed.first, changed.second);
+               return path != changed.first && leadsTo(changed.first, changed.second);
            });
 }
 
