@@ -6,5 +6,6 @@ static const FuzzTarget target(__FILE__,
                                [](std::string_view bytes) {
                                    auto clip = Engine::AudioClip::Read(bytes, "sound");
                                    if (!(clip->Length() > 0)) std::abort();
+                                   if (clip->Open()) clip->Open()()->Skip(1);
                                    clip->Unload();
                                });
