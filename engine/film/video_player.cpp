@@ -15,7 +15,11 @@ FinishAsset ReadFilm(const std::string& address) {
     auto file = Application::FileOf(address);
     auto bytes = file ? ReadFile(*file) : std::nullopt;
     if (!bytes) throw ArgumentError("there is no such file");
-    return VideoClip::Unpack(*bytes);
+    return [finish = VideoClip::Unpack(*bytes), address] {
+        auto clip = finish();
+        clip->name = address;
+        return clip;
+    };
 }
 
 }  // namespace
@@ -93,7 +97,6 @@ void VideoPlayer::OnFrame(float step) {
     if (state_ == State::Opening && file_.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
         try {
             ownClip_ = file_.get()().As<VideoClip>();
-            ownClip_->name = address;
             ownClip_->LiveWhileHeld();
             Open(ownClip_);
         } catch (const Error& error) {
