@@ -44,7 +44,7 @@ int main(int count, char** arguments) {
     }
     // Large blocks go back to the system. Otherwise the first one that is freed raises the limit, and what
     // comes and goes tears holes into the memory until nothing fits.
-    if (!getenv("NOMALLOPT")) mallopt(M_MMAP_THRESHOLD, 1 << 17);
+    mallopt(M_MMAP_THRESHOLD, 1 << 17);
     setenv("TZ", ":/etc/localtime", 0);  // Without it every time conversion reads that file again.
     try {
         Engine::Settings::Load(SETTINGS_FOLDER);

@@ -43,7 +43,7 @@ Typeface& Font::TypefaceOf(char32_t character) const {
     Typeface& usual = *Default()->typeface_;
     if (usual.Has(character)) return usual;
     Typeface* other = Typeface::OfMachine(character);
-    return other ? *other : *typeface_;
+    return other ? *other : usual;
 }
 
 bool Font::Has(char32_t character) const { return TypefaceOf(character).Has(character); }

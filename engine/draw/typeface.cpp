@@ -57,6 +57,9 @@ std::optional<FontFile> FileWith(char32_t character) {
     using Pattern = std::unique_ptr<FcPattern, decltype(&FcPatternDestroy)>;
     const Pattern pattern(FcPatternCreate(), FcPatternDestroy);
     FcPatternAddCharSet(pattern.get(), FC_CHARSET, wanted.get());
+    constexpr char32_t firstEmoji = 0x1f000;
+    if (character >= firstEmoji)  // In colours, where there are any.
+        FcPatternAddString(pattern.get(), FC_FAMILY, reinterpret_cast<const FcChar8*>("emoji"));
     FcConfigSubstitute(nullptr, pattern.get(), FcMatchPattern);
     FcDefaultSubstitute(pattern.get());
     FcResult result{};

@@ -8,7 +8,6 @@
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
-#include "engine/ui/event_system.h"
 #include "engine/ui/input_field.h"
 #include "presentation/sound/audio_mgr.h"
 #include "presentation/sound/sound_components.h"
@@ -134,8 +133,9 @@ TEST_F(Sounds, FollowTheirGroup) {
     Pass(0.1f);
     EXPECT_FALSE(Source(0).mute);
 
-    auto& field = Engine::SceneObject::Create("Name").Add<Engine::InputField>();
-    Engine::EventSystem::Current().Select(field.Owner());
+    Engine::SceneObject::Create("Name").Add<Engine::InputField>().Focus();
+    input.keyboard.Release(Engine::Key::P);
+    Pass(0.1f);
     input.keyboard.Press(Engine::Key::P);
     Pass(0.1f);
     EXPECT_FALSE(Source(0).mute) << "somebody types";
