@@ -55,6 +55,7 @@ Ref<AudioClip> AudioClip::Read(std::string_view bytes, const std::string& name, 
     auto clip = samples ? Asset::Make<AudioClip>(std::move(*samples), channels, frequency)
                         : Asset::Make<AudioClip>(std::move(open), channels, frequency, length);
     clip->name = name;
+    if (clip->Open()) clip->fileSize_ = bytes.size();
     return clip;
 }
 

@@ -29,12 +29,16 @@ public:
     int Frequency() const { return frequency_; }
     float Length() const { return length_; }  // In seconds.
 
+protected:
+    std::size_t DataSize() const override { return samples_.size() * sizeof(std::int16_t) + fileSize_; }
+
 private:
     friend class AudioDevice;
 
     mutable std::shared_ptr<AudioBuffer> buffer_;  // None before it is played.
     std::vector<std::int16_t> samples_;
     OpenSound open_;
+    std::size_t fileSize_ = 0;  // Of a long sound.
     int channels_, frequency_;
     float length_;
 };

@@ -17,6 +17,8 @@ std::vector<WeakRef<Asset>>& LivingWhileHeld() {
 
 }  // namespace
 
+const std::vector<std::unique_ptr<Asset>>& Asset::All() { return Assets(); }
+
 void Asset::Keep(std::unique_ptr<Asset> asset) {
     asset->slot_ = Assets().size();
     Assets().push_back(std::move(asset));

@@ -28,6 +28,8 @@ Font::Font(std::string fileBytes)
     picture_ = Make<Texture>(pictureWidth, firstHeight);
 }
 
+std::size_t Font::DataSize() const { return typeface_->FileSize(); }  // Its picture is an asset, too.
+
 Ref<Font> Font::Decode(std::string_view fileBytes) { return Make<Font>(std::string(fileBytes)); }
 
 Ref<Font> Font::Default() {

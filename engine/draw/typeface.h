@@ -20,6 +20,7 @@ public:
     // One of this machine's that has the character; none when there is none.
     static Typeface* OfMachine(char32_t character);
 
+    std::size_t FileSize() const { return bytes_.size(); }
     bool Has(char32_t character) const;
     bool HasOutlines() const;  // Otherwise it has ready pictures of one size, which look well in no other.
 

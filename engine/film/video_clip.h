@@ -25,6 +25,9 @@ public:
     float Length() const { return length_; }  // In seconds.
     bool HasSound() const { return hasSound_; }
 
+protected:
+    std::size_t DataSize() const override { return bytes_->size(); }
+
 private:
     Bytes bytes_;
     int width_, height_;
