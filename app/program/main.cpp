@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/file.h>
 
 #include <csignal>
@@ -42,6 +43,9 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "%s\n\n%s", options.error().c_str(), Options::Help());
         return 2;
     }
+    // Large blocks go back to the system. Otherwise the first one that is freed raises the limit, and what
+    // comes and goes tears holes into the memory until nothing fits.
+    mallopt(M_MMAP_THRESHOLD, 1 << 17);
     setenv("TZ", ":/etc/localtime", 0);  // Without it every time conversion reads that file again.
     try {
         Engine::Settings::Load(SETTINGS_FOLDER);

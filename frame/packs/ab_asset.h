@@ -37,6 +37,10 @@ public:
     void AskFor(const std::string& name, const Engine::WantedClass& wanted) { m_asked = {name, wanted}; }
     bool IsAnother(const Engine::WantedClass& wanted) const;
 
+    // Somebody may have unloaded the asset itself; then it waits for its next load.
+    void ForgetUnloaded() {
+        if (m_status == EAssetLoadStatus::Done && !m_asset) m_status = EAssetLoadStatus::Wait;
+    }
     // Both only while it waits for its load.
     void SetLoading(std::shared_ptr<Engine::AssetRequest> request);
     void SetLoaded(const Engine::Ref<Engine::Asset>& asset);

@@ -95,6 +95,7 @@ void ABResource::RegisterBundleLoadedCallback(const BundleLoadedHandler& callbac
 std::shared_ptr<ABAsset> ABResource::GetOrCreateAsset(const std::string& name) {
     auto& asset = m_assets[name];
     if (!asset) asset = std::make_shared<ABAsset>(name, weak_from_this());
+    asset->ForgetUnloaded();
     return asset;
 }
 

@@ -76,6 +76,18 @@ TEST_F(Resources, ShareAnAssetUntilItsLastUseEnds) {
     EXPECT_EQ(resources->GetResourcesCount(), 0);
 }
 
+TEST_F(Resources, LoadAgainWhatAScriptUnloaded) {
+    resources->LoadTextAsset("Common", "words")->Unload();
+    auto words = resources->LoadTextAsset("Common", "words");
+    ASSERT_TRUE(words);
+    resources->Recycle();
+    EXPECT_TRUE(words) << "it is in use";
+    resources->FreeObj(words, false);
+    resources->Recycle();
+    EXPECT_FALSE(words);
+    EXPECT_THAT(log.Texts(), IsEmpty());
+}
+
 TEST_F(Resources, AreUnloadedAtOnceWhenAsked) {
     auto words = resources->LoadTextAsset("Common", "words"),
          more = resources->LoadTextAsset("Common", "more");
