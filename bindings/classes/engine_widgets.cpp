@@ -96,7 +96,9 @@ void engine_widgets(const Lua::Module& global) {
         .Variable<&Slider::Value, &Slider::SetValue>("Value")
         .Method<&Slider::SetValueSilently>("SetValueSilently")
         .Variable<&Slider::Least, &Slider::SetLeast>("Least")
+        .Method<&Slider::SetLeastSilently>("SetLeastSilently")
         .Variable<&Slider::Most, &Slider::SetMost>("Most")
+        .Method<&Slider::SetMostSilently>("SetMostSilently")
         .Event<&Slider::onValueChanged>("onValueChanged");
     engine.Class<ScrollBar, Selectable>("ScrollBar")
         .Variable<&ScrollBar::Value, &ScrollBar::SetValue>("Value")

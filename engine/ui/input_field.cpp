@@ -101,6 +101,7 @@ void InputField::Focus() {
     if (focused_ || !CanInteract()) return;
     Select();
     focused_ = true;
+    textBefore_ = text_;
     if (label_) labelPlace_ = label_->Frame().Position();
     if (!caretGraphic_ && label_) {
         SceneObject& object = SceneObject::Create("Caret", &label_->Owner());
@@ -196,6 +197,7 @@ void InputField::OnKey(const KeyPress& press) {
         case Key::Enter:
             return multiLine_ ? OnTextTyped("\n") : EndEdit();
         case Key::Escape:
+            SetText(textBefore_);
             return EndEdit();
         default:
             return;

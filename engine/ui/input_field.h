@@ -74,7 +74,7 @@ private:
     void ShowText();
     void KeepCaretInSight();
 
-    std::string text_;
+    std::string text_, textBefore_;  // The second one is what Escape brings back.
     Ref<Label> label_;
     Ref<Graphic> placeholder_, caretGraphic_;
     InputContent content_ = InputContent::Any;

@@ -199,6 +199,12 @@ TEST(Slider, ClampsBeforeItCompares) {
     screen.Click(screen.CenterOf(root) + Vector2{40, 0});
     EXPECT_THAT(heard, ElementsAre(7));
     EXPECT_EQ(screen.CenterOf(*root.Child("Handle")), screen.CenterOf(root) + Vector2(40, 0));
+    slider.SetValue(NAN);
+    slider.SetMostSilently(5);
+    EXPECT_EQ(slider.Value(), 5);
+    slider.SetMostSilently(NAN);
+    slider.SetLeast(6);
+    EXPECT_THAT(heard, ElementsAre(7, 6));
 }
 
 TEST(Dropdown, ComparesTheWishedValueThenClamps) {
@@ -270,6 +276,13 @@ TEST(InputField, TakesKeysWhileItIsFocused) {
     screen.Click({5, 5});
     EXPECT_FALSE(events.WantsText());
     EXPECT_THAT(ended, ElementsAre("猫<b>"));
+
+    screen.Click(root);
+    events.TypeText("!");
+    events.PressKey({Key::Escape});
+    EXPECT_FALSE(events.WantsText());
+    EXPECT_EQ(heard.back(), "猫<b>");
+    EXPECT_THAT(ended, ElementsAre("猫<b>", "猫<b>"));
 
     heard.clear();
     field.SetText("猫<b>");

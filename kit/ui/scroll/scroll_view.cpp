@@ -35,6 +35,7 @@ void ScrollView::Fill() {
 }
 
 void ScrollView::RefreshAll() {
+    if (IsPlain()) return;
     ContentConstraintCount();
     ClearContent();
     JumpToIndex(0);
@@ -43,6 +44,7 @@ void ScrollView::RefreshAll() {
 }
 
 void ScrollView::DelayRefreshAll() {
+    if (IsPlain()) return;
     ContentConstraintCount();
     ClearContent();
     PutToStart();
@@ -65,7 +67,7 @@ Engine::Routine ScrollView::DelayCreateItem(float size) {
 }
 
 void ScrollView::RefreshCurrent() {
-    if (!Running() || !content_) return;
+    if (!Running() || !content_ || IsPlain()) return;
     itemTypeEnd_ = itemTypeStart_;
     prevContentBounds_ = {};
     for (int i = 0; i < GetContentCount();) {
