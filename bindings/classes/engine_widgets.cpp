@@ -48,7 +48,7 @@ void engine_widgets(const Lua::Module& global) {
         .Variable<&Canvas::IsRoot>("IsRoot");
     engine.Class<FadeGroup, Widget>("FadeGroup")
         .Variable<&FadeGroup::alpha>("alpha")
-        .Variable<&FadeGroup::interactable>("interactable")
+        .Variable<&FadeGroup::Interactable, &FadeGroup::SetInteractable>("interactable")
         .Variable<&FadeGroup::takesPointer>("takesPointer")
         .Variable<&FadeGroup::ignoresOuter>("ignoresOuter");
     engine.Class<Mask, Widget>("Mask");

@@ -79,10 +79,12 @@ void ScrollView::RefreshCurrent() {
             ReturnToPool(item->Owner());
         }
     }
-    // The list may have become so short that nothing is left where it stood.
-    if (itemTypeStart_ < TotalCount || IsCycled) return;
-    itemTypeStart_ = itemTypeEnd_ = 0;
-    if (TotalCount > 0) JumpToBottom();
+    if (IsCycled || itemTypeEnd_ < TotalCount) return;
+    // The list may have become so short that it ends above the end of the view, or that nothing is left of it.
+    Layout::LayOutNow(*content_);
+    Span view = Along(Viewport().Area()), content = Along(GetBounds(*content_));
+    bool hasMore = itemTypeStart_ > 0 || content.start < view.start;
+    if (hasMore && content.end < view.end) JumpToBottom();
 }
 
 void ScrollView::Clean() {

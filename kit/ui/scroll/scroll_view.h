@@ -21,6 +21,7 @@ enum class ScrollbarVisibility { Permanent, AutoHide, AutoHideAndExpandViewport 
 class ScrollView : public Engine::Widget,
                    public Engine::DragHandler,
                    public Engine::WheelHandler,
+                   public Engine::Scroller,
                    public Engine::LayoutControl,
                    public Engine::LayoutStages {
 public:
@@ -61,6 +62,7 @@ public:
     void ScrollToIndex(int index, float speed);   // Glides there, with so many units a second.
     void KeepItemInView(int index, float speed);  // Glides by a row when the entry isn't in sight.
     bool ItemInView(int index) const;             // With all of its row.
+    void Reveal(const Engine::LayoutRect& item) override;
 
     // 0 at the start of the list and 1 at its end, as far as the items in sight tell how large others are.
     Engine::Vector2 NormalizedPosition() const;

@@ -102,6 +102,12 @@ void ScrollView::KeepItemInView(int index, float speed) {
         ScrollToIndex(std::min(seen.start + perRow + 1, TotalCount - 1), speed);
 }
 
+void ScrollView::Reveal(const Engine::LayoutRect& item) {
+    if (!content_) return;
+    StopMovement();
+    SetContentAnchoredPosition(content_->Position() + Engine::WayIntoView(Viewport(), item));
+}
+
 void ScrollView::ScrollToIndex(int index, float speed) {
     if (!IsEntry(*this, index)) return;
     if (speed <= 0) return Engine::Log::Warning(Engine::Format("invalid speed {0}", speed));
