@@ -1,11 +1,13 @@
 #include "engine/ui/reach.h"
 
+#include "engine/draw/screen_picture.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/scroll_rect.h"
 
 namespace Engine {
 
 Ref<SceneObject> Reach::ObjectAt(Vector2 point) const {
+    if (!ScreenPicture::Area().Contains(point)) return nullptr;  // Most of a long list lies there.
     auto isHit = [&](const Ref<HitFilter>& filter) { return filter->IsHit(point); };
     for (auto front = shown.rbegin(); front != shown.rend(); ++front)
         if (front->takesPointer && front->clip.Contains(point) && front->graphic->Frame().Contains(point) &&

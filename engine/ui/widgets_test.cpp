@@ -137,8 +137,10 @@ TEST(EventSystem, TellsAllAroundThatThePointerLeft) {
     SceneObject& outer = screen.Show(R"({"LayoutRect": {}, "EventTrigger": {}, "children": [
         {"name": "Middle", "LayoutRect": {}, "children": [{"name": "Inner", "LayoutRect": {}, "Image": {}}]}]})");
     std::vector<std::string> heard;
-    outer.Get<EventTrigger>()->onPointerEnter.Add([&](const SharedPointerEvent&) { heard.push_back("enter"); });
-    outer.Get<EventTrigger>()->onPointerLeave.Add([&](const SharedPointerEvent&) { heard.push_back("leave"); });
+    outer.Get<EventTrigger>()->onPointerEnter.Add(
+        [&](const SharedPointerEvent&) { heard.push_back("enter"); });
+    outer.Get<EventTrigger>()->onPointerLeave.Add(
+        [&](const SharedPointerEvent&) { heard.push_back("leave"); });
     Vector2 place = screen.CenterOf(outer);
     EventSystem::Current().MovePointer(place, false);
     outer.Child("Middle")->DestroyNow();

@@ -32,8 +32,7 @@ void PubScrollRect::Begin() {
 }
 
 void PubScrollRect::KeepInViewPort() {
-    if (auto item = SelectUI() ? SelectUI()->Get<Engine::LayoutRect>() : nullptr)
-        Reveal(*item);
+    if (auto item = SelectUI() ? SelectUI()->Get<Engine::LayoutRect>() : nullptr) Reveal(*item);
 }
 
 }  // namespace BKPublic::UI

@@ -109,7 +109,8 @@ protected:
     // The one that is the object, or whose control contains it.
     Item ItemWith(const Item& uiObject) const {
         Item item = uiObject;
-        while (item && (!this->Content() || item->Parent() != &this->Content()->Owner())) item = item->Parent();
+        while (item && (!this->Content() || item->Parent() != &this->Content()->Owner()))
+            item = item->Parent();
         auto control = IUIControl::Of(item);
         return (control ? control->ContainsUI(uiObject) : item == uiObject) ? item : nullptr;
     }

@@ -25,7 +25,8 @@ private:
     bool Hear(std::string_view key, int layer, PressEvent type);
     bool Use(std::string_view key, PressEvent type);
     void Move(Dir dir);
-    // All that can be touched. With `beside`, also what would have to be scrolled to in the lists around that.
+    // All that can be touched. With `beside`, also what would have to be scrolled to in the lists around
+    // that.
     static std::vector<Touched> Touchable(const Touched& beside = nullptr);
     void ShowFrame(bool show, float step);
 

@@ -49,7 +49,8 @@ bool PubScrollView<List>::TryMoveItem(int offset, int dir) {
     int target = selectIdx_ + offset * dir;
     // In a plain list some rows may be off, or only text.
     if (this->TotalCount <= 0)
-        while (target >= 0 && target < count && !(ObjectOf(target)->Active() && IUIControl::Of(ObjectOf(target))))
+        while (target >= 0 && target < count &&
+               !(ObjectOf(target)->Active() && IUIControl::Of(ObjectOf(target))))
             target += dir;
     if (selectIdx_ < 0 || target < 0 || target >= count) return false;
     if (auto object = ObjectOf(target); object && object->Active()) {

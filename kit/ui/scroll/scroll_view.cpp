@@ -80,7 +80,8 @@ void ScrollView::RefreshCurrent() {
         }
     }
     if (IsCycled || itemTypeEnd_ < TotalCount) return;
-    // The list may have become so short that it ends above the end of the view, or that nothing is left of it.
+    // The list may have become so short that it ends above the end of the view, or that nothing is left of
+    // it.
     Layout::LayOutNow(*content_);
     Span view = Along(Viewport().Area()), content = Along(GetBounds(*content_));
     bool hasMore = itemTypeStart_ > 0 || content.start < view.start;
