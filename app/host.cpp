@@ -33,6 +33,7 @@ Engine::DrawList EverythingSeen() {
     Engine::DrawList list;
     Engine::Camera::DrawAll(list);
     Engine::Layout::Draw(list);
+    Engine::ScreenPicture::drawnLast(list);
     return list;
 }
 
@@ -41,6 +42,7 @@ Engine::DrawList EverythingSeen() {
 Host::Host(const Options& options)
     : options_(options), audio_(world_, options.headless ? Loudspeaker::Off : Loudspeaker::On) {
     if (options.offline) Engine::Settings::Set("device.network", "none");
+    if (options.debug) Engine::Settings::Set("debug.overlay", true);
     Engine::Settings::Check();
     Application::SetUp(options.storage.value(), options.package.value());
     Java::RegisterDeviceClasses();

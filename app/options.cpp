@@ -30,6 +30,10 @@ std::expected<Options, std::string> Options::Read(const std::vector<std::string>
             options.offline = true;
             continue;
         }
+        if (name == "--debug") {
+            options.debug = true;
+            continue;
+        }
         bool folder = name == "--storage" || name == "--package";
         if (!folder && name != "--settings" && name != "--seconds" && name != "--screenshot")
             return std::unexpected("unknown option " + name);
