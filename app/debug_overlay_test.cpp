@@ -26,7 +26,7 @@ struct DebugOverlay : testing::Test {
     std::unique_ptr<Host> host;
 
     DebugOverlay() {
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         BuildContent("content", folder / "packed");
         options.headless = options.offline = true;
         options.storage = folder / "storage";
