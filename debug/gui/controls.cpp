@@ -145,11 +145,20 @@ int SelectionGrid(const std::vector<std::string>& names, int selected, int colum
 }
 
 float Slider(const char* name, float value, float least, float most, float width) {
+    static std::pair<ImGuiID, float> held;  // The slider in the player's hand.
     ImGui::SetNextItemWidth(width);
     ImGui::PushID(name);
-    ImGui::SliderFloat("", &value, least, most, "%g", ImGuiSliderFlags_NoInput);
+    const ImGuiID id = ImGui::GetID("");
+    float shown = held.first == id ? held.second : value;
+    ImGui::SliderFloat("", &shown, least, most, "%g", ImGuiSliderFlags_NoInput);
     ImGui::PopID();
-    return value;
+    if (ImGui::IsItemActive()) {
+        held = {id, shown};
+        return value;
+    }
+    if (held.first != id) return value;
+    held.first = 0;
+    return shown;
 }
 
 void TextField(const char* name, std::string& text, float width) {
