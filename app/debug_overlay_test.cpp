@@ -90,6 +90,9 @@ TEST_F(DebugOverlay, ShowsEveryPageOfTheRunningGame) {
     EXPECT_EQ(pages.size(), 28u);
     for (const auto& page : pages) {
         EXPECT_TRUE(manager->Pages().SelectDebuggerWindow(page));
+        manager->SetWindowRect({-50, 0, 100, 100});  // The smallest.
+        Step(2);
+        manager->SetWindowRect(DebugerManager::DefaultWindowRect);
         Step(2);
         if (const char* pictures = std::getenv("PICTURES"))
             Engine::ReplaceFile(std::string(pictures) + "/" + Engine::ReplaceAll(page, "/", " ") + ".png",

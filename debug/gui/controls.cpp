@@ -30,6 +30,7 @@ void Write(std::string_view text, Color color, float end) {
     ImGui::PopTextWrapPos();
     ImGui::PopStyleColor();
 }
+
 // Equal ones, unless a text would be cut then.
 std::vector<float> ToolbarWidths(const std::vector<std::string>& names, float room) {
     const ImGuiStyle& style = ImGui::GetStyle();
