@@ -47,7 +47,7 @@ std::string TextOf(const std::string& path) {
 TEST(Chat, ShowsNobodyWhatIsForbidden) {
     LogCapture log;
     TempFolder folder;
-    Settings::Load("settings/host.json");
+    Settings::Load("settings/host");
     BuildContent("content", folder / "packed");
     Tools::CertificateAuthority authority;
     Tools::HttpServer updates(authority.Issue(std::vector<std::string>{"update.brasko.example"}));

@@ -32,7 +32,7 @@ namespace {
 class HostTest : public testing::Test {
 protected:
     HostTest() {
-        Settings::Load("settings/host.json");
+        Settings::Load("settings/host");
         std::filesystem::create_directory(storage);
         std::filesystem::copy("content", content, std::filesystem::copy_options::recursive);
         BuildContent(content, packed);

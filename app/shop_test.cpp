@@ -64,7 +64,7 @@ protected:
 
     struct ShippedSettings {
         explicit ShippedSettings(const std::string& ledger) {
-            Engine::Settings::Load("settings/host.json");
+            Engine::Settings::Load("settings/host");
             Engine::Settings::Set("purchase.ledger", ledger);
             Engine::Settings::Set("device.language", "English");
         }

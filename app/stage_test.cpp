@@ -34,7 +34,7 @@ void Click(const SceneObject& list, const std::string& key) {
 TEST(Stage, PlaysAllActs) {
     LogCapture log;
     TempFolder folder;
-    Settings::Load("settings/host.json");
+    Settings::Load("settings/host");
     BuildContent("content", folder / "packed");
     Options options;
     options.headless = options.offline = true;

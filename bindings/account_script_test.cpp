@@ -96,7 +96,7 @@ struct GameRun {
 TEST(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
     LogCapture log;
     TestApp app;
-    Engine::Settings::Load("settings/host.json");
+    Engine::Settings::Load("settings/host");
     Java::RegisterDeviceClasses();
     LuaBinder::contents = Bindings::BindAll;
     app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));

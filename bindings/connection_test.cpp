@@ -39,7 +39,7 @@ constexpr auto mainScript = R"(
 TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     LogCapture log;
     TestApp app;
-    Engine::Settings::Load("settings/host.json");
+    Engine::Settings::Load("settings/host");
     Java::RegisterDeviceClasses();
     LuaBinder::contents = Bindings::BindAll;
     Engine::World world;

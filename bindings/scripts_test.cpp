@@ -61,7 +61,7 @@ TEST_P(Script, RunsToItsEnd) {
     TestApp app;
     TestScreen screen;
     FakeGame game;
-    Engine::Settings::Load("settings/host.json");
+    Engine::Settings::Load("settings/host");
     Java::RegisterDeviceClasses();
     using namespace DAvevorizi;
     Engine::ComponentClass::Register<Engine::Animator, Engine::AudioListener, Engine::AudioSource, Engine::Camera,

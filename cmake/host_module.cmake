@@ -1,7 +1,9 @@
-# host_module([SEPARATE] FOLDERS folder... USES folder... LINKS library... TESTS_USE folder... PRECOMPILES header...)
+# host_module([SEPARATE] FOLDERS folder... USES folder... LINKS library... TESTS_USE folder... TEST_PARTS number
+#   PRECOMPILES header...)
 # makes a library of the folder's sources and, where there are any, one test program of its *_test.cpp files. FOLDERS
 # names the subfolders that belong to it. USES names the other folders that it includes from; what only the tests
-# include, a local server say, stands behind TESTS_USE. PRECOMPILES names headers that nearly all of its sources include.
+# include, a local server say, stands behind TESTS_USE. A long test program runs in TEST_PARTS, side by side.
+# PRECOMPILES names headers that nearly all of its sources include.
 #
 # Sources are compiled several at a time, which takes half as long. So what is only a file's own needs a name that no
 # other file of the folder has. Where each file speaks the language of another namespace, SEPARATE compiles them one by
@@ -10,7 +12,7 @@
 # A folder that brings something into the running game has a file set_up.cpp. Its function SetUp::kit_ui(), named after
 # the folder, registers component classes and fills slots. The host calls them all, from the ground up.
 function(host_module)
-  cmake_parse_arguments(MODULE "SEPARATE" "" "FOLDERS;USES;LINKS;TESTS_USE;PRECOMPILES" ${ARGN})
+  cmake_parse_arguments(MODULE "SEPARATE" "TEST_PARTS" "FOLDERS;USES;LINKS;TESTS_USE;PRECOMPILES" ${ARGN})
   file(RELATIVE_PATH folder ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
   string(REPLACE "/" "_" name ${folder})
 
@@ -46,7 +48,19 @@ function(host_module)
     add_executable(${name}_test ${tests})
     target_link_libraries(${name}_test PRIVATE ${name} ${MODULE_TESTS_USE} tests_support GTest::gmock GTest::gtest_main)
     precompile_headers(${name}_test USES ${name} ${MODULE_USES})
-    add_test(NAME ${folder} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    if(NOT MODULE_TEST_PARTS)
+      set(MODULE_TEST_PARTS 1)
+    endif()
+    foreach(part RANGE 1 ${MODULE_TEST_PARTS})
+      set(test ${folder})
+      if(MODULE_TEST_PARTS GREATER 1)
+        set(test "${folder} ${part}/${MODULE_TEST_PARTS}")
+      endif()
+      add_test(NAME ${test} COMMAND ${name}_test --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+      math(EXPR index "${part} - 1")
+      set_tests_properties(${test} PROPERTIES
+        ENVIRONMENT "GTEST_TOTAL_SHARDS=${MODULE_TEST_PARTS};GTEST_SHARD_INDEX=${index}")
+    endforeach()
   endif()
 endfunction()
 

@@ -27,7 +27,7 @@ struct LogFiles : testing::Test, TestApp {
 
     LogFiles() {
         Java::RegisterDeviceClasses();
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         Engine::Settings::Set("logService.innerUpload", Engine::Json::Array{server.Url("")});
         Engine::Settings::Set("logFiles.innerCredential", "inner credential");
         Tools::ServeKit(server);

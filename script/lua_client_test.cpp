@@ -24,7 +24,7 @@ namespace {
 class LuaClientTest : public testing::Test {
 protected:
     LuaClientTest() {
-        Settings::Load("settings/host.json");
+        Settings::Load("settings/host");
         Application::SetUp(storage.Path(), storage.Path());
         DAvevorizi::Log::SetLogHelper(std::make_shared<DAvevorizi::DefaultLogHelper>());
         world.openScene = [](const std::string& name) {

@@ -25,7 +25,7 @@ namespace {
 class Saves : public testing::Test {
 protected:
     Saves() {
-        Settings::Load("settings/host.json");
+        Settings::Load("settings/host");
         Application::SetUp(storage.Path(), "");
     }
     ~Saves() override {

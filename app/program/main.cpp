@@ -43,7 +43,7 @@ int main(int count, char** arguments) {
     }
     setenv("TZ", ":/etc/localtime", 0);  // Without it every time conversion reads that file again.
     try {
-        Engine::Settings::Load(SETTINGS_FILE);
+        Engine::Settings::Load(SETTINGS_FOLDER);
         for (const auto& file : options->settings) Engine::Settings::Load(file);
         if (!options->package) options->package = PACKAGE_FOLDER;
         if (!options->storage) options->storage = STORAGE_FOLDER;

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <ranges>
+#include <set>
 #include <vector>
 
 #include "engine/base/text.h"
@@ -18,6 +19,7 @@ struct LoadedFile {
 struct Loaded {
     std::multimap<std::string, Detail::Setting> known;
     std::vector<LoadedFile> files;
+    std::string first;  // Where the settings should be.
     Json values;
 };
 Loaded& All() {
@@ -70,9 +72,7 @@ void FindUnknown(const std::string& name, const Json& value, std::vector<std::st
         for (const auto& [member, inner] : value.Members()) FindUnknown(name + '.' + member, inner, faults);
 }
 
-}  // namespace
-
-void Settings::Load(const Path& file) {
+void LoadFile(const Path& file) {
     auto text = ReadFile(file);
     if (!text) throw Error("can't read the settings " + file.string());
     auto json = Json::Parse(*text);
@@ -85,6 +85,17 @@ void Settings::Load(const Path& file) {
     All().files.push_back({file.string(), std::move(*json)});
 }
 
+}  // namespace
+
+void Settings::Load(const Path& path) {
+    if (All().first.empty()) All().first = path.string();
+    if (!std::filesystem::is_directory(path)) return LoadFile(path);
+    std::set<Path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(path))
+        if (entry.path().extension() == ".json") files.insert(entry.path());
+    for (const Path& file : files) LoadFile(file);
+}
+
 void Settings::Set(std::string_view name, const Json& value) {
     Json values = value;
     for (const auto& part : std::views::reverse(Split(name, ".")))
@@ -95,6 +106,7 @@ void Settings::Set(std::string_view name, const Json& value) {
 void Settings::Clear() {
     All().values = {};
     All().files.clear();
+    All().first.clear();
     for (const auto& [name, setting] : All().known) setting.read({});
 }
 
@@ -105,10 +117,9 @@ void Settings::Check() {
         for (const auto& [group, value] : values.Members()) FindUnknown(group, value, unknown);
         for (const auto& fault : unknown) faults.push_back(file + ": " + fault);
     }
-    std::string first = All().files.empty() ? "no file" : All().files[0].name;
     for (const auto& [name, setting] : All().known)
         if (!setting.mayMiss && Find(All().values, name).IsNull())
-            faults.push_back(first + ": the setting " + name + " is missing");
+            faults.push_back(All().first + ": the setting " + name + " is missing");
     if (!faults.empty()) throw Error(Join(faults, "\n"));
 }
 

@@ -26,9 +26,10 @@ namespace Engine {
 //     Send(archive, logFiles->mainlandCredential);
 class Settings {
 public:
-    // The file's values go over those read before, member by member. Throws an error that names the file when
-    // it can't be read, and the setting too when a value is of the wrong kind.
-    static void Load(const Path& file);
+    // Of a file, or of all files in a folder. Their values go over those read before, member by member.
+    // Throws an error that names the file when it can't be read, and the setting too when a value is of the
+    // wrong kind.
+    static void Load(const Path& path);
     static void Set(std::string_view name, const Json& value);  // "device.language"
     static void Clear();
 

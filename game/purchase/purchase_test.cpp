@@ -34,7 +34,7 @@ namespace {
 // A phone with the shipped settings and product lists. Payments take no time.
 struct Phone : TestApp {
     Phone() {
-        Settings::Load("settings/host.json");
+        Settings::Load("settings/host");
         Settings::Set("purchase.ledger", (storage / "payments").string());
         Settings::Set("device.payment.seconds", 0);
     }

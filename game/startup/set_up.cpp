@@ -11,9 +11,6 @@
 #include "game/startup/save_failed_tip.h"
 #include "game/startup/splash.h"
 #include "kit/account/device/game_service.h"
-#include "kit/net/net_common_interaction.h"
-#include "kit/net/net_confirm_panel_mgr.h"
-#include "kit/net/net_grey_screen.h"
 #include "kit/social/customer_server_action.h"
 #include "kit/ui/confirm_panel_mgr.h"
 #include "presentation/language/language_mgr.h"
@@ -38,12 +35,6 @@ void TellOfMendedContent(bool mended) {
 }
 
 void StartModules() {
-    BKPublic::ConfirmPanel::NetConfirmPanelMgr::CreateInstance();
-    BKPublic::XB::CommonInteraction::NetCommonInteraction::CreateInstance();
-    BKPublic::NetGreyScreen::CreateInstance();
-    CustomerServerAction::UploadLogFile.Remove(&SendLogs);
-    CustomerServerAction::UploadLogFile.Add(&SendLogs);
-
     Engine::Log::Info("当前语言 " + LanguageMgr::CurrentLanguage());
     if (GameConstant::PayChannel() == EPayChannel::IAPHuaWei) {
         Engine::Log::Info("------Init Huawei------");
@@ -60,6 +51,8 @@ void game_startup() {
                                      LoadingAniController, LoginTipsCanvasCtrl, Splash>();
     GameManager::installServices = &InstallServices;
     GameManager::startModules = &StartModules;
+    CustomerServerAction::UploadLogFile.Remove(&SendLogs);
+    CustomerServerAction::UploadLogFile.Add(&SendLogs);
     LuaUtility::saveFailed = &ShowSaveFailedTip;
     ContentMender::tellPlayer = &TellOfMendedContent;
 }

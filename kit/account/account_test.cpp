@@ -34,7 +34,7 @@ class Accounts : public testing::Test {
 protected:
     Accounts() {
         Java::RegisterDeviceClasses();
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         service = std::make_unique<Tools::KitService>(app.storage / "lead.json",
                                                       [this](const std::string& to, const std::string& text) {
                                                           std::lock_guard guard(lock);

@@ -22,7 +22,7 @@ struct ConnectedNet : BKNetClient {
 class OrderFlow : public testing::Test {
 protected:
     OrderFlow() {
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         auto net = std::make_shared<XBNetObj>();
         net->SetNetObj(std::make_shared<ConnectedNet>());
         NetHelper::SetNetObj(std::make_shared<XBNetWrapper>(net));

@@ -16,6 +16,7 @@
 #include "tests/support/test_screen.h"
 #include "tools/game_server/game_server.h"
 #include "tools/game_server/gateway.h"
+#include "tools/game_server/records.h"
 #include "tools/http_server/lead_host.h"
 #include "tools/kit_service/kit_service.h"
 #include "tools/pack/build_content.h"
@@ -26,7 +27,7 @@
 class AccountStage {
 public:
     explicit AccountStage(const std::string& language) {
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         Engine::Settings::Set("device.language", language);
         BuildContent("content", folder / "packed");
         // Made earlier, on other phones.

@@ -12,7 +12,7 @@
 class GameContent {
 public:
     GameContent() {
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         SetUp::engine_draw();
         Engine::Application::SetUp(storage_.Path(), Packed() / "package");
         Engine::Resources::Open(

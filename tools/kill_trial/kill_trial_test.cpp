@@ -10,7 +10,7 @@ using testing::IsEmpty;
 namespace {
 
 struct ShippedSettings {
-    ShippedSettings() { Engine::Settings::Load("settings/host.json"); }
+    ShippedSettings() { Engine::Settings::Load("settings/host"); }
     ~ShippedSettings() { Engine::Settings::Clear(); }
 };
 

@@ -7,7 +7,7 @@
 
 #include "engine/base/clock.h"
 #include "tools/game_server/records.h"
-#include "tools/http_server/http_server.h"
+#include "tools/kit_service/answers.h"
 
 namespace Tools {
 
@@ -19,9 +19,6 @@ namespace Tools {
 // 19900010304.
 class AccountCentre {
 public:
-    // What comes to a phone or a mailbox.
-    using Deliver = std::function<void(const std::string& to, const std::string& text)>;
-
     // With a file it knows its accounts after a restart. Codes and letters are printed unless someone takes
     // them.
     explicit AccountCentre(const Engine::Path& records = {}, Deliver deliver = {});

@@ -31,7 +31,7 @@ struct KitServiceTest : testing::Test, TestApp {
 
     KitServiceTest() {
         Java::RegisterDeviceClasses();
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         service = std::make_unique<Tools::KitService>(storage / "lead.json");
         Engine::Settings::Load(storage / "lead.json");
     }

@@ -8,7 +8,7 @@
 using Tools::MoneyTrial;
 
 TEST(MoneyTrial, WhatWasPaidComesOnceWhateverIsKilled) {
-    Engine::Settings::Load("settings/host.json");
+    Engine::Settings::Load("settings/host");
     TempFolder folder;
     MoneyTrial trial(folder.Path());
     for (int later : {20, 60, 200})

@@ -23,7 +23,7 @@ namespace {
 
 struct AccountDevice : testing::Test {
     AccountDevice() {
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         Java::RegisterDeviceClasses();
         Engine::Clock::Set(start);
         DaDed::accountUI.PopMsg = [this](const std::string& text, float) { told.push_back(text); };

@@ -18,7 +18,7 @@ namespace {
 
 struct Rules : testing::Test {
     Rules() {
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         QLImplGS::ErrorOccuredHandler = [this](const auto&, const QLImplGS::ErrorEventArgs& error) {
             faults += error.errorCode;
         };

@@ -25,7 +25,7 @@ struct Centre : DataCenter::Domain::Domain {
 
 struct AccountCentreTest : testing::Test {
     AccountCentreTest() {
-        Engine::Settings::Load("settings/host.json");
+        Engine::Settings::Load("settings/host");
         centre->urls = {main.Url(""), "http://127.0.0.1:1"};
         AccountCentre::SetDomain(centre);
         AccountCentre::ProjectGate = "r41";

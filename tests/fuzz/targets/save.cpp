@@ -6,7 +6,7 @@
 
 // The cipher of a save file, and that of a pack.
 static const FuzzTarget target(__FILE__, {"tests/fuzz/save/*"}, [](std::string_view bytes) {
-    [[maybe_unused]] static const bool ready = (Engine::Settings::Load("settings/host.json"), true);
+    [[maybe_unused]] static const bool ready = (Engine::Settings::Load("settings/host"), true);
     constexpr std::string_view key = "sixteen bytes, 1";
     try {
         DAvevorizi::Utility::AES::DecryptStringFromBytes(bytes, key, key);

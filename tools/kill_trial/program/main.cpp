@@ -11,7 +11,7 @@
 int main(int count, char** arguments) try {
     using namespace std::chrono;
     int kills = count > 1 ? std::atoi(arguments[1]) : 200;
-    Engine::Settings::Load("settings/host.json");
+    Engine::Settings::Load("settings/host");
     auto folder = std::filesystem::temp_directory_path() / "kill_trial";
     std::filesystem::remove_all(folder);
     std::filesystem::create_directory(folder);

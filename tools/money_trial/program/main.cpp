@@ -9,7 +9,7 @@
 
 int main(int count, char** arguments) try {
     int kills = count > 1 ? std::atoi(arguments[1]) : 200;
-    Engine::Settings::Load("settings/host.json");
+    Engine::Settings::Load("settings/host");
     auto folder = std::filesystem::temp_directory_path() / "money_trial";
     std::filesystem::remove_all(folder);
     std::filesystem::create_directory(folder);

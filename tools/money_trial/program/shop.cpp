@@ -15,7 +15,7 @@ int main(int, char** arguments) try {
     sigaddset(&cut, SIGUSR1);
     sigprocmask(SIG_BLOCK, &cut, nullptr);
 
-    Engine::Settings::Load("settings/host.json");
+    Engine::Settings::Load("settings/host");
     Engine::Settings::Set("purchase.ledger", arguments[1]);
     Tools::GameServer server(arguments[2], static_cast<std::uint16_t>(std::atoi(arguments[3])));
     server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});

@@ -1,0 +1,46 @@
+#include "tools/kit_service/account_centre.h"
+
+#include <random>
+
+#include "engine/base/crypto.h"
+#include "engine/base/text.h"
+#include "kit/foundation/web/account_centre.h"
+#include "tools/http_server/lead_host.h"
+#include "tools/kit_service/answers.h"
+
+using BKPublic::accountCentre;
+
+namespace {
+
+std::string NewIdentifier() {
+    std::random_device random;
+    return Engine::Format("{0:x8}{1:x8}", random(), random());
+}
+
+}  // namespace
+
+namespace Answers {
+
+void account_centre(Tools::WebServices& services) {
+    std::vector<std::string> urls{std::string("http://") + Tools::accountCentreForServers};
+    for (const auto* environment :
+         {&accountCentre->productCN, &accountCentre->productTW, &accountCentre->reviewCN,
+          &accountCentre->reviewIOS, &accountCentre->developCN, &accountCentre->developTW,
+          &accountCentre->developInternal}) {
+        for (const auto& host : environment->hosts) urls.push_back("https://" + host);
+        for (const auto& address : environment->addresses) urls.push_back("http://" + address);
+    }
+    auto centre = std::make_shared<Tools::AccountCentre>(
+        services.folder.empty() ? Engine::Path() : services.folder / "accounts.json", services.deliver);
+    services.Add(std::move(urls), [centre](Tools::HttpServer& server) {
+        centre->Serve(server);
+        // The server keeps the centre with this answer.
+        server.Answer(
+            "/mpf/ios_getidentifier", [centre, key = accountCentre->deviceKey](const Tools::HttpCall&) {
+                std::string hidden = Engine::Encipher(Engine::Cipher::DesEcb, key, NewIdentifier());
+                return Tools::HttpAnswer{.body = "0," + Engine::ToHex(hidden, Engine::HexCase::Upper)};
+            });
+    });
+}
+
+}  // namespace Answers
