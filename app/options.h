@@ -12,6 +12,7 @@ struct Options {
     bool headless = false;  // No window; pictures are drawn all the same.
     bool offline = false;   // The device reports no network.
     std::optional<Engine::Path> storage, package;
+    std::optional<Engine::Path> editor;  // The project whose levels a designer edits; "" for the sample.
     std::vector<Engine::Path> settings;
     std::optional<float> seconds;            // Then it quits.
     std::optional<Engine::Path> screenshot;  // Of the last frame, as PNG.
