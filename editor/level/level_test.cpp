@@ -3,6 +3,7 @@
 #include "editor/level/level_branch_utility.h"
 #include "editor/level/level_editor_data_manager.h"
 #include "editor/level/match_utils.h"
+#include "frame/base/utility.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/test_app.h"
 
@@ -200,4 +201,25 @@ TEST_F(LevelFiles, TellWhatIsWrongWithCatalogues) {
         Manager::problems,
         testing::IsSupersetOf({HasSubstr("max_value of int \"lv\""), HasSubstr("\"colour\""),
                                HasSubstr("chip_info_config.xml: line 1"), HasSubstr("surface_info_config")}));
+}
+
+TEST(SampleProject, HasLevelsAsTheEditorWritesThem) {
+    TestApp app;
+    LogCapture log;
+    Engine::Application::OpenProject("content/levels");
+    Manager::InitConfig();
+    for (const auto& [id, displayName] : Manager::levelTypeConfig) {
+        const auto type = static_cast<LevelType>(id);
+        Manager::LoadAllLevelId(type);
+        const LevelTypeConfig known = Manager::TypeConfig(type);
+        EXPECT_FALSE(known.allLevelConfigs.empty()) << displayName;
+        for (const auto& [name, unread] : known.allLevelConfigs) {
+            const std::string json = *ReadFile(known.jsonFullPath + name + ".json");
+            EXPECT_EQ(LevelConfig::Read(json)->Write(), json) << name;
+            EXPECT_EQ(DAvevorizi::Utility::Json2Lua(json, false, false),
+                      *ReadFile(known.luaFullPath + name + ".lua"))
+                << name;
+        }
+    }
+    EXPECT_THAT(Manager::problems, testing::IsEmpty());
 }
