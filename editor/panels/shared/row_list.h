@@ -30,6 +30,7 @@ public:
             const std::string& name = std::string(Engine::TypeName<Row>()))
         : area_(area),
           places_(places),
+          name_(name),
           template_(Engine::Resources::Load<Engine::Template>("LevelEditor/" + name)) {}
 
     // Calls fill(row, entry) for each.
@@ -38,7 +39,7 @@ public:
         Resize(static_cast<int>(std::ranges::distance(entries)));
         for (const auto& entry : entries) {
             auto& object = template_->Root().Clone(&area_->Owner());
-            object.SetName(template_->name + ' ' + std::to_string(rows.size()));
+            object.SetName(name_ + ' ' + std::to_string(rows.size()));
             auto& row = object.template Need<Row>("");
             Place(object.template Need<Engine::LayoutRect>(""));
             rows.emplace_back(row);
@@ -72,6 +73,7 @@ private:
 
     Engine::Ref<Engine::LayoutRect> area_;
     RowPlaces places_;
+    std::string name_;
     Engine::Ref<Engine::Template> template_;
 };
 

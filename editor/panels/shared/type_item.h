@@ -1,7 +1,9 @@
 #pragma once
 
 #include "editor/level/record.h"
-#include "engine/scene/component.h"
+#include "engine/scene/view.h"
+#include "engine/ui/dropdown.h"
+#include "engine/ui/image.h"
 
 namespace LevelEditor {
 
@@ -11,19 +13,35 @@ class TypeItem : public Engine::Component {
 public:
     using Callback = Engine::Delegate<void(TypeItem&)>;
 
-    int index = 0;  // The place of its record in the lists of the chosen cells.
+    int index = 0;  // Where its record lies in the lists of the selected cells, for blocks and surfaces.
 
     void Init(const std::string& uiDataKey, const Callback& onTypeChanged, const Callback& onEdit,
               const Callback& onRemove);
     const std::shared_ptr<CustomDataConfig>& config() const { return m_Config; }
     void SetConfig(const std::shared_ptr<CustomDataConfig>& config);
 
-    void SetDropdownInteractable(bool interactable);
-    void HighLight();
-    void CancelHighLight();
+    void SetDropdownInteractable(bool interactable) { view->typeDropdown->SetInteractable(interactable); }
+    void HighLight() { view->background->SetColor({0.5f, 0.5f, 0.5f, 1}); }
+    void CancelHighLight() { view->background->SetColor({}); }
+
+    static void Operations(auto& list) {
+        list("OnEditClicked", &TypeItem::OnEditClicked);
+        list("OnDeleteClicked", &TypeItem::OnDeleteClicked);
+    }
 
 private:
+    void OnTypeValueChanged(int type);
+    void OnEditClicked();
+    void OnDeleteClicked();
+
+    struct Parts {
+        Engine::SceneObject& row;
+        Engine::Ref<Engine::Dropdown> typeDropdown = row.Need("TypeDropdown");
+        Engine::Ref<Engine::Image> background = row.Need("");
+    };
+    Engine::View<Parts> view{*this};
     std::string m_UIDataKey;
+    std::vector<std::string> m_Types;
     std::shared_ptr<CustomDataConfig> m_Config;
     Callback m_OnTypeChangedCallback, m_OnEditCallback, m_OnRemoveCallback;
 };
