@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "frame/packs/resource_mgr.h"
+#include "kit/report/players/report_panel.h"
 #include "presentation/language/language_mgr.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
@@ -88,6 +89,19 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
             StepUntil(host, [] { return TextOf("ChatPanel (copy)/Panel/Lines/Text").contains("Momo"); }));
         EXPECT_THAT(TextOf("ChatPanel (copy)/Panel/Lines/Text"),
                     testing::EndsWith(": hello *****\nMomo: Meow!"));
+
+        // A rude neighbour is reported to the server.
+        Find<Button>("ChatPanel (copy)/Panel/Report")->onClick();
+        Ref<BKPublic::Report::ReportPanel> report;
+        ASSERT_TRUE(StepUntil(
+            host, [&] { return (report = World::Current().FindAny<BKPublic::Report::ReportPanel>()); }));
+        report->Owner()
+            .Need<Toggle>("PanelReport/ReportReason/ToggleGroup/ToggleIrregularities")
+            .SetIsOn(true);
+        report->Owner().Need<Button>("PanelReport/ButtonSubmit").onClick();
+        EXPECT_FALSE(report->Owner().Active());
+        EXPECT_TRUE(StepUntil(host, [&] { return game.Received().back().starts_with("\3\4"); }));
+
         auto* name = Find<InputField>("ChatPanel (copy)/Panel/Name");
         name->Focus();
         name->SetText("官方");

@@ -5,7 +5,6 @@ namespace {
 
 // What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
 constexpr const char* leftOut[] = {
-    "ReportManager",
     "CertManager",
     "CommandManager",
     "VerificationManager",
@@ -15,9 +14,7 @@ constexpr const char* leftOut[] = {
     "ReviewManager",
     "DiscussGroupManager",
     "DAvevorizi.FacebookAPI",
-    "DAvevorizi.BuglyMgr",
     "DAvevorizi.MyPushServiceWrap",
-    "DAvevorizi.MonoSingleton_ReportManager",
     "DAvevorizi.MonoSingleton_CommandManager",
     "DAvevorizi.Singleton_DAvevorizi_MyPushServiceWrap",
     "DAvevorizi.MonoSingleton_ShareManager",

@@ -6,11 +6,9 @@
 #include <thread>
 
 namespace Engine {
-namespace {
 
-class Queue {
+class Worker::Queue {
 public:
-    // What still waits at the end of the program is left undone.
     ~Queue() {
         thread_.request_stop();
         thread_.join();
@@ -41,11 +39,13 @@ private:
     std::jthread thread_{[this](const std::stop_token& stop) { Work(stop); }};
 };
 
-}  // namespace
+Worker::Worker() : queue_(std::make_unique<Queue>()) {}
+Worker::~Worker() = default;
+void Worker::Add(std::function<void()> job) { queue_->Add(std::move(job)); }
 
 void Worker::Run(std::function<void()> job) {
-    static Queue queue;
-    queue.Add(std::move(job));
+    static Worker shared;
+    shared.Add(std::move(job));
 }
 
 }  // namespace Engine

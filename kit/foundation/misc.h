@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "kit/foundation/converter.h"
 #include "kit/foundation/texts/translator_manager.h"
 
 namespace BKPublic::XB::International {
@@ -11,8 +10,7 @@ class Misc {
 public:
     // The player's text for a kit key.
     static std::string GetPubLan(const std::string& key) {
-        return Converter::ReverseProcess(
-            TranslatorManager::Instance()->GetTranslation(Converter::Process(key)));
+        return TranslatorManager::Instance()->GetPubLan(key);
     }
     // Marks a text in the code as a key, for the tools that collect them.
     static std::string ScanToken(const std::string& key) { return key; }

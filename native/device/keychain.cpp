@@ -33,13 +33,38 @@ std::optional<Json> Open(const std::string& bytes) try {
     return std::nullopt;
 }
 
+// What the file holds, as long as nobody else writes it: deciphering takes a hundred times as long as a look
+// at its time.
+struct Remembered {
+    Engine::Path file;
+    std::string key;
+    std::filesystem::file_time_type written;
+    Json values;
+
+    void Keep(const Json& all) {
+        std::error_code missing;
+        *this = {KeychainFile(), keyStore->keychainKey, last_write_time(KeychainFile(), missing), all};
+        if (missing) file.clear();
+    }
+    bool Holds() const {
+        std::error_code missing;
+        return file == KeychainFile() && key == keyStore->keychainKey &&
+               written == last_write_time(file, missing) && !missing;
+    }
+};
+Remembered remembered;
+
 // Files that can't be read are never replaced: it may only be the wrong key.
 Json ReadAll() {
+    if (remembered.Holds()) return remembered.values;
     bool isNew = true;
     for (const Engine::Path& file : {KeychainFile(), Engine::SpareOf(KeychainFile())}) {
         auto bytes = Engine::ReadFile(file);
         if (!bytes) continue;
-        if (auto values = Open(*bytes)) return *values;
+        if (auto values = Open(*bytes)) {
+            if (file == KeychainFile()) remembered.Keep(*values);
+            return *values;
+        }
         isNew = false;
     }
     if (isNew) return Json::Object();
@@ -53,6 +78,7 @@ void WriteAll(const Json& values) {
     Engine::ReplaceFile(KeychainFile(),
                         start + Engine::Encipher(Engine::Cipher::AesCbc, Key(start), values.Write(), start),
                         Engine::Readers::OwnerOnly);
+    remembered.Keep(values);
     Engine::KeepSpare(KeychainFile());
 }
 

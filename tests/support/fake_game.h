@@ -5,9 +5,10 @@
 // A game for the kit's modules to ask. A test changes the answers that it cares for.
 struct FakeGame : BKPublic::IPubInterface {
     std::string gate = "r41", role = "Mimi", account = "mimi@cat", server = "First",
-                language = "SimplifiedChinese";
+                language = "SimplifiedChinese", appVersion = "1.2.3";
     int roleId = 7, accountId = 70, gsid = 3, serverTime = 1'700'000'000;
-    bool inner = false, middle = false, outTest = false, overseas = false, loggedIn = true, offline = false;
+    bool inner = false, middle = false, varrow = false, outTest = false, overseas = false, loggedIn = true,
+         offline = false;
     std::vector<std::string> prompts;
 
     FakeGame() { BKPublic::PubInterfaceMgr::Instance()->SetPubInterface(this); }
@@ -22,13 +23,13 @@ struct FakeGame : BKPublic::IPubInterface {
     bool IsMiddleNet() override { return middle; }
     bool IsOutTest() override { return outTest; }
     bool IsOverseas() override { return overseas; }
-    bool IsVarrowGame() override { return false; }
+    bool IsVarrowGame() override { return varrow; }
     std::string GetLanguage() override { return language; }
     void ShowPrompt(const std::string& msg) override { prompts.push_back(msg); }
     std::string GetServerName() override { return server; }
     std::string GetUploadName() override { return "r41 upload"; }
     int GetPlatForm() override { return 2; }
-    std::string GetAppVersion() override { return "1.2.3"; }
+    std::string GetAppVersion() override { return appVersion; }
     std::string GetScriptVersion() override { return "45"; }
     std::string GetPatchVersion() override { return "6"; }
     std::string GetClientName() override { return "client"; }

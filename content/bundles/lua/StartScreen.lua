@@ -27,10 +27,12 @@ local function play(account, password)
         LoginManager.online = state == 'playing'
         if state == 'playing' then ArchiveManager.playerId = fact end
         setStatus('start_' .. state, fact)
+        for _, listener in ipairs(LoginManager.listeners) do listener(state) end
     end)
 end
 
--- Each feature of the sample has a script of its own, which tells its title and opens its screen on the canvas.
+-- Each feature of the sample has a script of its own, which tells its title and opens its screen on the canvas. What it
+-- has to do before the first login stands in its Start.
 local function addMenu(canvas)
     for _, name in ipairs(require 'Features') do
         local feature = require(name)
@@ -38,6 +40,7 @@ local function addMenu(canvas)
         local button = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'MenuButton', screen:Child('Menu').transform)
         titles[button:Child('Text'):Get('Label')] = feature.title
         button:Get('Button').onClick:Add(function() feature.Open(canvas) end)
+        if feature.Start then feature.Start(canvas) end
     end
     for label, key in pairs(titles) do label.Text = LanguageMgr.GetValue(key) end
 end

@@ -4,9 +4,9 @@
 
 #include "engine/assets/text_asset.h"
 #include "engine/base/fields.h"
+#include "kit/foundation/converter.h"
 #include "kit/foundation/files/pub_ab_manager.h"
 #include "kit/foundation/log/pub_log.h"
-#include "kit/foundation/misc.h"
 #include "kit/foundation/web/server_pack.h"
 
 namespace BKPublic::XB::International {
@@ -29,11 +29,6 @@ Table ReadTable(const std::string& language) {
     return {};
 }
 
-std::string Translate(const std::string& key) {
-    std::string text = Misc::GetPubLan(key);
-    return text.empty() ? key : text;
-}
-
 }  // namespace
 
 void TranslatorManager::InitData(const std::string& languageStr, const Table& dict) {
@@ -48,6 +43,15 @@ void TranslatorManager::InitData(const std::string& languageStr, const Table& di
 std::string TranslatorManager::GetTranslation(const std::string& key) const {
     auto text = m_TextDir.find(key);
     return text == m_TextDir.end() || text->second.empty() ? key : text->second;
+}
+
+std::string TranslatorManager::GetPubLan(const std::string& key) const {
+    return Converter::ReverseProcess(GetTranslation(Converter::Process(key)));
+}
+
+std::string TranslatorManager::Translate(const std::string& key) const {
+    std::string text = GetPubLan(key);
+    return text.empty() ? key : text;
 }
 
 std::string TranslatorManager::GetTranslateTextByParam(const std::string& key,

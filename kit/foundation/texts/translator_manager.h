@@ -34,6 +34,8 @@ public:
     const std::string& GetCurLan() const { return language; }
 
     std::string GetTranslation(const std::string& key) const;
+    std::string GetPubLan(
+        const std::string& key) const;  // Of a key with line breaks, which the tables spell "\\n".
     // Parameters like "{0}" or "$name" are replaced by the translation of their value, "$$name" by the value
     // itself.
     std::string GetTranslateTextByParam(const std::string& key, const TextMap& valueDir = {}) const;
@@ -47,6 +49,8 @@ public:
     void UpdateLanguage() const;
 
 private:
+    std::string Translate(const std::string& key) const;
+
     std::string language = "SimplifiedChinese";
     std::map<std::string, std::string> m_TextDir;
     std::vector<Control> m_PubList;

@@ -26,8 +26,10 @@ StartRoutine(function()
 end)
 
 local lines = {}
+local speaker  -- Who said something last.
 
 local function show(name, text)
+    speaker = name
     table.insert(lines, name .. ': ' .. shield.chatCheck:ShieldWord(text, ''))
     if #lines > linesShown then table.remove(lines, 1) end
     if panel then panel:Child('Lines/Text'):Get('Label').Text = table.concat(lines, '\n') end
@@ -57,6 +59,18 @@ local function say()
     field.Text = ''
 end
 
+-- The server knows who that is, and opens the panel.
+local function report()
+    if not speaker then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_silent')) end
+    local net = DAvevorizi.NetworkMgr.Instance:GetNetClient()
+    net:PacketPrepare(publicCommand)
+    net:PacketAddI(3, 1)
+    net:PacketAddI(5, 1)
+    net:PacketAddI(0, 4)
+    net:PacketAddSL(speaker, 1)
+    net:PacketSend()
+end
+
 local function judgeName(name)
     if not panel then return end  -- It was closed while somebody typed.
     panel:Child('Verdict'):Get('LanguageTextItem'):SetKey('chat_name_' .. shield.nameCheck:NormaNameCheck(name, false))
@@ -67,6 +81,7 @@ local function open(canvas)
     panel = screen:Child('Panel')
     panel:Child('Lines/Text'):Get('Label').Text = table.concat(lines, '\n')
     panel:Child('Send'):Get('Button').onClick:Add(say)
+    panel:Child('Report'):Get('Button').onClick:Add(report)
     letSpeak()
     panel:Child('Name'):Get('InputField').onEndEdit:Add(judgeName)
     panel:Child('ButtonClose'):Get('Button').onClick:Add(function()

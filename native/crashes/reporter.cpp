@@ -1,0 +1,129 @@
+#include "native/crashes/reporter.h"
+
+#include <csignal>
+#include <set>
+
+#include "engine/base/clock.h"
+#include "engine/base/json.h"
+#include "engine/base/lasting.h"
+#include "engine/base/log.h"
+#include "engine/base/worker.h"
+#include "engine/device/application.h"
+#include "engine/net/http_client.h"
+#include "native/bridge/java.h"
+#include "native/crashes/signals.h"
+
+namespace Crashes {
+namespace {
+
+using Engine::Json;
+
+constexpr int mostRecords = 50;  // A game with an error in each frame fills no phone.
+
+std::int64_t Milliseconds() {
+    return std::chrono::duration_cast<std::chrono::milliseconds>(Engine::Clock::Now().time_since_epoch())
+        .count();
+}
+
+// One run of the game.
+class Reporter {
+public:
+    explicit Reporter(const std::string& facts) : facts_(facts), told_(Json::Parse(facts).value_or(Json())) {
+        TellAbout(facts_);
+        CatchCrashes(told_["enable_crash_capture"].ToText() == "1");
+    }
+    ~Reporter() { StopCatching(); }
+
+    void CatchCrashes(bool wanted) {
+        if (!wanted) return StopCatching();
+        CatchSignals(Folder() / ("crash-" + std::to_string(Milliseconds()) + ".txt"));
+    }
+
+    void SetAccount(const std::string& account) {
+        account_ = account;
+        TellAbout(facts_ + '\n' + account_);
+    }
+
+    void KeepError(const std::string& error) {
+        if (errors_.size() == mostRecords || !errors_.insert(error).second) return;
+        last_ = std::max(last_ + 1, Milliseconds());
+        worker_.Add([file = Folder() / ("error-" + std::to_string(last_) + ".txt"),
+                     text = facts_ + '\n' + account_ + '\n' + error] {
+            try {
+                Engine::ReplaceFile(file, text, Engine::Readers::OwnerOnly);
+            } catch (const Engine::Error& full) {
+                Engine::Log::Warning(full.what());
+            }
+        });
+    }
+
+    bool SendRecords() {
+        std::vector<Engine::Path> records;
+        std::error_code none;
+        for (const auto& entry : std::filesystem::directory_iterator(Folder(), none))
+            if (entry.path().extension() == ".txt" && entry.file_size(none) > 0)
+                records.push_back(entry.path());
+        for (const Engine::Path& record : records) Send(record);
+        return !records.empty();
+    }
+
+private:
+    void Send(const Engine::Path& record) {
+        bool crash = record.filename().string().starts_with("crash");
+        std::string url = told_[crash ? "bugly_crash_host" : "bugly_error_host"].ToText();
+        if (url.empty()) return;
+        Engine::HttpRequest request{
+            .url = url, .method = "POST", .body = Engine::ReadFile(record).value_or(""), .timeout = 20'000};
+        worker_.Add([record, client = std::make_shared<Engine::HttpClient>(request)] {
+            try {
+                std::error_code gone;
+                if (client->Open().status == 200) std::filesystem::remove(record, gone);
+            } catch (const Engine::Error&) {  // It stays for the next start.
+            }
+        });
+    }
+
+    std::string facts_, account_;
+    Json told_;
+    std::set<std::string> errors_;
+    std::int64_t last_ = 0;
+    Engine::Worker worker_;
+};
+std::unique_ptr<Reporter> reporter;
+
+void Start(const Java::Object& /*activity*/, const std::string& facts) {
+    if (!reporter) Engine::Lasting::Add([] { reporter = nullptr; });
+    reporter = nullptr;
+    reporter = std::make_unique<Reporter>(facts);
+}
+
+}  // namespace
+
+Engine::Path Folder() { return Engine::Application::PersistentFolder() / "crashes"; }
+
+void Register() {
+    Java::Register("com.brasko.buglysdk.BuglySDKProxy",
+                   {
+                       {"init", &Start},
+                       {"crashCapture",
+                        [](bool wanted) {
+                            if (reporter) reporter->CatchCrashes(wanted);
+                        }},
+                       {"updateAccount",
+                        [](const std::string& account) {
+                            if (reporter) reporter->SetAccount(account);
+                        }},
+                       {"uploadError",
+                        [](const std::string& error) {
+                            if (reporter) reporter->KeepError(error);
+                        }},
+                       {"startHandleCrashReports", [] { return reporter && reporter->SendRecords(); }},
+                       {"setDebug", [](bool) {}},  // Its records are plain texts anyway.
+                       {"initApmConfig", [](const Java::Object&,
+                                            const std::string& configuration) { monitor = {configuration}; }},
+                       {"updateApmFrame", [] { ++monitor.frames; }},
+                   });
+    Java::Register("com.brasko.crashsdk.CrashProxy", {{"testNativeCrash", [] { std::raise(SIGSEGV); }}});
+}
+
+}  // namespace Crashes

@@ -1,0 +1,80 @@
+#include "native/crashes/reporter.h"
+
+#include <gmock/gmock.h>
+
+#include <csignal>
+#include <thread>
+
+#include "engine/base/json.h"
+#include "native/bridge/java.h"
+#include "tests/support/test_app.h"
+#include "tools/http_server/http_server.h"
+
+using testing::AllOf;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr auto proxy = "com.brasko.buglysdk.BuglySDKProxy";
+
+struct CrashReporter : testing::Test, TestApp {
+    CrashReporter() { Crashes::Register(); }
+
+    void Start() {
+        Java::CallStatic(proxy, "init", Java::Object(),
+                         Engine::Json(Engine::Json::Object{{"bugly_crash_host", server.Url("/upload/")},
+                                                           {"bugly_error_host", server.Url("/")},
+                                                           {"enable_crash_capture", "1"}})
+                             .Write());
+        Java::CallStatic(proxy, "updateAccount", R"({"role_id":"7"})");
+    }
+    static std::vector<std::string> Records() {
+        std::vector<std::string> texts;
+        for (const auto& entry : std::filesystem::directory_iterator(Crashes::Folder()))
+            if (entry.path().extension() == ".txt" && entry.file_size() > 0)
+                texts.push_back(*Engine::ReadFile(entry.path()));
+        return texts;
+    }
+    static void Await(std::size_t records) {
+        for (int i = 0; i < 2000 && Records().size() != records; ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        EXPECT_EQ(Records().size(), records);
+    }
+
+    Tools::HttpServer server;
+};
+
+}  // namespace
+
+TEST_F(CrashReporter, LeavesARecordOfACrashThatTheNextRunHandsIn) {
+    auto crash = [&] {
+        Start();
+        std::raise(SIGABRT);
+    };
+    EXPECT_EXIT(crash(), testing::KilledBySignal(SIGABRT), "");
+    ASSERT_EQ(Records().size(), 1u);
+    EXPECT_THAT(Records()[0],
+                AllOf(HasSubstr("SIGABRT\n"), HasSubstr(R"("role_id":"7")"), HasSubstr("_test(+0x")));
+
+    Start();
+    EXPECT_TRUE(Java::CallStatic<bool>(proxy, "startHandleCrashReports"));
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    EXPECT_EQ(Records().size(), 1u) << "nobody took it";
+
+    server.Answer("/upload/", "thanks");
+    EXPECT_TRUE(Java::CallStatic<bool>(proxy, "startHandleCrashReports"));
+    Await(0);
+    EXPECT_THAT(server.Calls().back().body, HasSubstr("SIGABRT"));
+    EXPECT_FALSE(Java::CallStatic<bool>(proxy, "startHandleCrashReports"));
+}
+
+TEST_F(CrashReporter, KeepsEachErrorOnceAndNotWithoutEnd) {
+    Java::CallStatic(proxy, "uploadError", "before the start");
+    Start();
+    for (int i = 0; i < 3; ++i) Java::CallStatic(proxy, "uploadError", "the same");
+    Await(1);
+    EXPECT_THAT(Records()[0], AllOf(HasSubstr("the same"), HasSubstr(R"("role_id":"7")")));
+    for (int i = 0; i < 100; ++i) Java::CallStatic(proxy, "uploadError", std::to_string(i));
+    Await(50);
+}
