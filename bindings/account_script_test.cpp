@@ -33,6 +33,7 @@ constexpr auto mainScript = R"(
     function State() return state end
     function ForgetState() state = '' end
     function Password() return password end
+    function Switched() return switched end
     function Main()
         require('Account').SetUp(function(account, secret)
             state, password = '', secret
@@ -112,8 +113,13 @@ TEST(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
         Servers servers(app.storage, letters);
         GameRun run;
         EXPECT_THAT(run.After(""), HasSubstr("@mobile plays "));
+        auto device = DAvevorizi::KQInterface::Instance();
+        EXPECT_NE(device->GetDeviceUniqueID(), "") << "the login tells it";
+        EXPECT_EQ(device->GetDeviceAccount(), "") << "nobody chose this account";
         guest = run.After(accounts + "Accounts.ApplyNewIdentifier()");
         EXPECT_THAT(guest, HasSubstr("@mobile plays "));
+        EXPECT_THAT(guest, testing::StartsWith(device->GetDeviceAccount()));
+        EXPECT_NE(device->GetDeviceAccount(), "");
         guestPassword = LuaClient::CallHook<std::string>("Password").value_or("");
         EXPECT_EQ(guestPassword.size(), 16u);
     }
@@ -124,6 +130,10 @@ TEST(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
         EXPECT_THAT(run.After(accounts + "Accounts.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() "
                                          "Accounts.LogInWithQuillon('mimi@cat.example', 'paws1234', '') end)"),
                     guest);
+        const std::string other = run.After(accounts + R"(Accounts.RequestSwitchFBAccount('fb-cat', 'p', '', '', function(result)
+            switched = result.AccessAuthentication.MobileUsername end))");
+        EXPECT_THAT(other, HasSubstr("@mobile plays "));
+        EXPECT_THAT(other, testing::StartsWith(LuaClient::CallHook<std::string>("Switched").value_or("nobody")));
     }
 
     // What players keep secret stands in no log and in no file.

@@ -1,6 +1,7 @@
 #include "bindings/callbacks/rows.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/base/log.h"
+#include "engine/device/advertising_id.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/world.h"
 #include "engine/ui/event_trigger.h"
@@ -68,7 +69,7 @@ void engine(Rows& rows) {
     rows.Add<void(Ref<Camera>), struct CameraEvent>("Engine", "CameraEvent");
     rows.Add<void(Ref<LayoutRect>), struct RectDriven>("Engine", "RectDriven");
     rows.Add<void(), struct LowMemory>("Engine", "LowMemory");
-    rows.Add<void(Text, bool, Text), struct AdvertisingIdentifier>("Engine", "AdvertisingIdentifier");
+    rows.Add<AdvertisingIdAnswer>("Engine", "AdvertisingIdentifier");
     rows.Add<void(Text, Text, LogKind), struct LogReceived>("Engine", "LogReceived");
     rows.Add<void(std::vector<float>), struct ReadSamples>("Engine", "ReadSamples");
     rows.Add<void(int), struct SamplePosition>("Engine", "SamplePosition");

@@ -218,6 +218,11 @@ std::string ToUtf8(std::u32string_view text) {
     return out;
 }
 
+std::string MendText(std::string text) {
+    bool plain = std::ranges::all_of(text, [](char c) { return (c & 0x80) == 0; });
+    return plain ? text : ToUtf8(ToUtf32(text));
+}
+
 std::string DecodeText(std::string_view bytes) {
     // The mark of UTF-32 begins like the one of UTF-16.
     struct Mark {

@@ -22,6 +22,7 @@ std::u16string ToUtf16(std::string_view text);  // Damaged bytes become U+FFFD.
 std::string ToUtf8(std::u16string_view text);
 std::u32string ToUtf32(std::string_view text);
 std::string ToUtf8(std::u32string_view text);
+std::string MendText(std::string text);  // Damaged characters become U+FFFD.
 // The text of a file: UTF-8, unless a byte-order mark tells of UTF-16 or UTF-32. The mark is left out.
 std::string DecodeText(std::string_view bytes);
 // The longest beginning of at most so many bytes that ends between two characters.

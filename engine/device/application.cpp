@@ -64,12 +64,10 @@ std::atomic<bool> quitWanted = false, restartWanted = false;
 
 Path AppFolder() { return Application::StorageFolder() / "Android/data" / Application::Identifier(); }
 
-bool HasScheme(std::string_view url) {
-    auto colon = url.find(':');
-    return colon != url.npos && std::isalpha(static_cast<unsigned char>(url[0])) &&
-           std::ranges::all_of(url.substr(0, colon), [](unsigned char c) {
-               return std::isalnum(c) || c == '+' || c == '-' || c == '.';
-           });
+// Addresses come from servers and scripts. Others could start any program of this machine.
+bool MayBeOpened(std::string_view url) {
+    std::string scheme = ToLower(url.substr(0, url.find(':')));
+    return scheme.size() < url.size() && (scheme == "https" || scheme == "http" || scheme == "market");
 }
 
 void OpenOnDesktop(const std::string& url) {
@@ -127,7 +125,7 @@ std::optional<Path> Application::FileOf(std::string_view address) {
 Reachability Application::Network() { return surroundings->network.reach; }
 
 void Application::OpenUrl(const std::string& url) {
-    if (!HasScheme(url)) return Log::Warning("no address to open: " + url);
+    if (!MayBeOpened(url)) return Log::Warning("no address to open: " + url);
     if (urlOpener)
         urlOpener(url);
     else

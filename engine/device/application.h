@@ -51,7 +51,7 @@ public:
 
     static Reachability Network();  // "device.network"
 
-    // Hands an address with a scheme to the system; any other text is refused with a warning.
+    // Hands a web page or an app store's page to the system; any other address is refused with a warning.
     static void OpenUrl(const std::string& url);
     // What opens addresses instead of the desktop's own handler.
     static inline Delegate<void(const std::string& url)> urlOpener;

@@ -2,7 +2,6 @@
 
 #include <arpa/inet.h>
 #include <ifaddrs.h>
-#include <linux/if_packet.h>
 #include <net/if.h>
 #include <unistd.h>
 
@@ -36,6 +35,13 @@ std::string AddressText(int family, const void* address) {
     return inet_ntop(family, address, text, sizeof text);
 }
 
+// Two phones on one machine have different ones. The second digit marks an address that no maker gave.
+std::string HardwareAddress(const std::string& interface) {
+    std::string address = ToUpper(Md5::HexOf(DeviceId() + interface).substr(0, 12));
+    address[1] = '2';
+    return address;
+}
+
 void Take(const ifaddrs& entry, NetworkInterface& to) {
     const sockaddr* address = entry.ifa_addr;
     if (address->sa_family == AF_INET) {
@@ -45,9 +51,7 @@ void Take(const ifaddrs& entry, NetworkInterface& to) {
         to.addresses6.push_back(
             AddressText(AF_INET6, &reinterpret_cast<const sockaddr_in6*>(address)->sin6_addr));
     } else if (address->sa_family == AF_PACKET && !(entry.ifa_flags & IFF_LOOPBACK)) {
-        const auto& hardware = *reinterpret_cast<const sockaddr_ll*>(address);
-        to.hardwareAddress =
-            ToHex({reinterpret_cast<const char*>(hardware.sll_addr), hardware.sll_halen}, HexCase::Upper);
+        to.hardwareAddress = HardwareAddress(to.name);
     }
 }
 

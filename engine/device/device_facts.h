@@ -58,8 +58,8 @@ struct DeviceFacts {
 // Hexadecimal digits that stay the same as long as the device's storage does, whatever apps come and go.
 std::string DeviceId();
 
-// In the system's order: those of "device.interfaces", else this machine's own. A device without a network
-// has only its loopback.
+// In the system's order: those of "device.interfaces", else this machine's own, with hardware addresses that
+// belong to the device's storage. A device without a network has only its loopback.
 std::vector<NetworkInterface> NetworkInterfaces();
 
 std::uint64_t MemoryInUse();  // By this process, in bytes.

@@ -50,13 +50,24 @@ TEST_F(DeviceFactsTest, ListTheMachinesNetworkInterfacesOrThoseOfTheProfile) {
     EXPECT_EQ(told[0].hardwareAddress, "0A1B");
 }
 
-TEST_F(DeviceFactsTest, KeepTheIdentifierOfOneStorage) {
+TEST_F(DeviceFactsTest, KeepTheIdentifierAndHardwareAddressesOfOneStorage) {
+    auto hardwareAddresses = [] {
+        std::vector<std::string> found;
+        for (const auto& network : NetworkInterfaces())
+            if (!network.hardwareAddress.empty()) found.push_back(network.hardwareAddress);
+        return found;
+    };
     std::string id = DeviceId();
+    auto addresses = hardwareAddresses();
     EXPECT_EQ(id.size(), 16u);
+    EXPECT_THAT(addresses, testing::Each(testing::SizeIs(12)));
     EXPECT_EQ(DeviceId(), id);
+    EXPECT_EQ(hardwareAddresses(), addresses);
     TempFolder other;
     Application::SetUp(other.Path(), "");
     EXPECT_NE(DeviceId(), id);
+    for (const std::string& address : hardwareAddresses())
+        EXPECT_THAT(addresses, testing::Not(testing::Contains(address)));
 }
 
 TEST(SystemPrompt, ClosesAndCallsBackWhenAButtonIsPressed) {

@@ -13,6 +13,7 @@
 #include "frame/update/network_checker.h"
 #include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
+#include "game/report/reports_begin.h"
 #include "game/startup/launch_tip.h"
 #include "presentation/language/language_mgr.h"
 #include "script/lua_manager.h"
@@ -276,6 +277,7 @@ void AssetsInitializer::EnterLua() {
     auto owner = SceneObject::Find("GameManager/LuaManager");
     if (!owner) return Log::Error("Unable to find LuaManager by path \"GameManager/LuaManager\"");
     owner->Need<LuaManager>("").Init();
+    BeginReports();
     if (auto mender = ContentMender::Instance()) {
         mender->Begin();
         mender->CompareAll();

@@ -11,7 +11,7 @@
 #include "game/startup/save_failed_tip.h"
 #include "game/startup/splash.h"
 #include "kit/account/device/game_service.h"
-#include "kit/social/customer_server_action.h"
+#include "kit/social/customer_service/net_customer_service.h"
 #include "kit/ui/confirm_panel_mgr.h"
 #include "presentation/language/language_mgr.h"
 #include "script/lua_utility.h"
@@ -51,8 +51,7 @@ void game_startup() {
                                      LoadingAniController, LoginTipsCanvasCtrl, Splash>();
     GameManager::installServices = &InstallServices;
     GameManager::startModules = &StartModules;
-    CustomerServerAction::UploadLogFile.Remove(&SendLogs);
-    CustomerServerAction::UploadLogFile.Add(&SendLogs);
+    BKPublic::Customer::NetCustomerService::sendLogs = &SendLogs;
     LuaUtility::saveFailed = &ShowSaveFailedTip;
     ContentMender::tellPlayer = &TellOfMendedContent;
 }

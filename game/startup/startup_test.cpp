@@ -16,7 +16,7 @@
 #include "game/startup/loading_ani_controller.h"
 #include "game/startup/login_tips_canvas_ctrl.h"
 #include "game/startup/splash.h"
-#include "kit/social/customer_server_action.h"
+#include "kit/social/customer_service/net_customer_service.h"
 #include "native/device/device_classes.h"
 #include "presentation/language/language_item_base.h"
 #include "script/lua_manager.h"
@@ -88,7 +88,7 @@ TEST_F(StartupTest, TheRootSetsUpTheAppAndHoldsItsSpeed) {
     EXPECT_THAT(log.Texts(), Contains("当前语言 english"));
     EXPECT_EQ(Engine::Screen::sleepTimeout, Engine::Screen::neverSleep);
     EXPECT_EQ(BKPublic::PubInterfaceMgr::Instance()->GetPubInterface()->GetUploadName(), "k2r41");
-    EXPECT_FALSE(CustomerServerAction::UploadLogFile.Empty());
+    EXPECT_TRUE(BKPublic::Customer::NetCustomerService::sendLogs);
 
     manager.SetGameSpeed(2);
     manager.PauseGame();

@@ -20,6 +20,12 @@ std::string AccessAuthentication::ToString() const {
                                      {{"Quillon User", QuillonAccount}, {"Mobile User", mobileUsername}});
 }
 
+Engine::Json AccessAuthentication::Facts() const {
+    return Engine::Json::Object{{"QuillonAccount", QuillonAccount},
+                                {"MobileUsername", mobileUsername},
+                                {"MobilePassword", mobilePassword}};
+}
+
 void AccessAuthentication::SetQlUser(const std::string& quillonAccount) {
     QuillonLogger.Info("SetQlUser: " + quillonAccount);
     if (auto& current = CurrentAccessAuthentication)

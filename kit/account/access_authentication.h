@@ -3,6 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/base/json.h"
+
 namespace BKPublic::DaDed::Vessel {
 
 // A login: the mobile account that plays, and the platform account that leads to it, if any. Each new one is
@@ -16,6 +18,7 @@ public:
     const std::string& MobilePassword() const { return mobilePassword; }
 
     std::string ToString() const;  // Without the password.
+    Engine::Json Facts() const;    // With it, for scripts.
 
     // The login of this run; empty without one. These change it, or make one that has nothing else.
     static inline std::shared_ptr<AccessAuthentication> CurrentAccessAuthentication;

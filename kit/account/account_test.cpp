@@ -7,6 +7,7 @@
 #include "kit/account/ql_account_system.h"
 #include "kit/account/ql_config.h"
 #include "kit/foundation/web/account_centre.h"
+#include "kit/net/net_client_mgr.h"
 #include "kit/net/net_common_interaction.h"
 #include "kit/ui/confirm_panel_mgr.h"
 #include "native/device/device_classes.h"
@@ -51,8 +52,8 @@ protected:
         QLImplGS::ErrorOccuredHandler = [this](const auto&, const QLImplGS::ErrorEventArgs& error) {
             told.push_back(error.errorCode);
         };
-        accountUI.BeginPlayingLoading = [this] { ++loading; };
-        accountUI.StopPlayingLoading = [this] { --loading; };
+        accountUI.BeginPlayingLoading = [this] { loading = true; };
+        accountUI.StopPlayingLoading = [this] { loading = false; };
         QLDelegate::SwitchMobileAccountHandler = [this](const std::string& user, const std::string&) {
             told.push_back("switch " + user);
         };
@@ -136,7 +137,7 @@ protected:
     std::unique_ptr<Tools::KitService> service;
     std::vector<std::string> told;
     std::size_t read = 0;
-    int loading = 0;
+    bool loading = false;
     QLResult answer;
     std::string mobileUser, mobilePassword;
     std::mutex lock;
@@ -166,7 +167,7 @@ TEST_F(Accounts, LeadFromARegistrationToTheSameMobileAccountEachTime) {
     QLImplGS::LogInWithQuillon("error-216@cat.example", "paws1234", "device");
     EXPECT_THAT(Next(), HasSubstr("该帐号正在注销中")) << "and no error";
     ConfirmPanelMgr::ActShowPrompt = nullptr;
-    EXPECT_EQ(loading, 0);
+    EXPECT_FALSE(loading);
     EXPECT_THAT(game.server.Complaints(), IsEmpty());
 }
 
@@ -265,16 +266,40 @@ TEST_F(Accounts, OpenTheGateOnlyForThoseWhoAgreed) {
 TEST_F(Accounts, AnswerAtOnceWithoutAConnection) {
     QLImplGS::LogInWithQuillon("mimi@cat.example", "paws1234", "device");
     EXPECT_THAT(told, ElementsAre("g1001"));
-    EXPECT_EQ(loading, 0);
+    EXPECT_FALSE(loading);
 }
 
-TEST_F(Accounts, WaitNoLongerThanTheConnectionLasts) {
+TEST_F(Accounts, HearOnceWhenNoAnswerComes) {
+    SetUpEdition(QLAccountSystem::MainlandDefault());
+    const std::pair<const char*, std::function<void()>> endings[] = {
+        {"a silent server",
+         [&] {
+             for (int i = 0; i < 25; ++i) game.world.Step(1);
+         }},
+        {"another way to the server",
+         [] { QLAccountSystem::SetGameServer(XelborServerFactory().CreateGameServer()); }},
+        {"a lost connection", [] { XB::NetClientMgr::Instance()->GetNetInstance()->Disconnect(); }}};
+    for (const auto& [ending, happens] : endings) {
+        Connect();
+        game.server.SetTrouble({.piece = 1, .delay = std::chrono::hours(1)});
+        QLImplGS::RequestMailInfo("mimi@cat.example", {});
+        QLImplGS::LogInWithMobile("mimi@mobile", "p");  // The question for the clauses keeps nobody out.
+        EXPECT_TRUE(loading);
+        happens();
+        const std::vector<std::string> heard{Next(), Next()};
+        EXPECT_THAT(heard, testing::UnorderedElementsAre("g1001", "login mimi@mobile")) << ending;
+        EXPECT_FALSE(loading) << ending;
+        game.server.SetTrouble({});
+    }
+    EXPECT_EQ(read, told.size());
+}
+
+TEST_F(Accounts, TakeNoAnswerForAnotherAccount) {
     Connect();
-    game.server.SetTrouble({.cutAt = 0});
-    QLImplGS::RequestMailInfo("mimi@cat.example", {});
-    EXPECT_EQ(loading, 1);
-    EXPECT_EQ(Next(), "g1001");
-    EXPECT_EQ(loading, 0);
+    QLImplGS::LogInWithQuillon("13900005678", "paws1234", "device");
+    QLImplGS::LogInWithQuillon("error-15@cat.example", "paws1234", "device");
+    EXPECT_EQ(Next(), "d15");
+    EXPECT_FALSE(loading);
 }
 
 TEST_F(Accounts, FindWhatTheServerKnowsOfAccounts) {

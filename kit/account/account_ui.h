@@ -17,7 +17,7 @@ struct AccountUI {
     using Switch = Engine::Delegate<void(bool)>;
     using TextAction = Engine::Delegate<void(std::string)>;
 
-    // Around each request that the player waits for.
+    // With each request that the player waits for, and once when all have ended.
     Action BeginPlayingLoading = [] {}, StopPlayingLoading = [] {};
     Action CloseAll = [] {};
 

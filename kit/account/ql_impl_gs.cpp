@@ -54,9 +54,9 @@ void QLImplGS::Init(Text gate, const std::optional<std::string>& signKey, Mobile
 }
 
 void QLImplGS::SetGameServer(std::shared_ptr<GameServer::XelborServer> gameServerApi) {
-    Engine::Need(gameServerApi)
-        .Init([] { accountUI.BeginPlayingLoading(); }, [] { accountUI.StopPlayingLoading(); });
-    GameServer::GameServerFactory::GameServer = std::move(gameServerApi);
+    Engine::Need(gameServerApi);
+    auto before = std::exchange(GameServer::GameServerFactory::GameServer, std::move(gameServerApi));
+    if (before) before->GiveUp();
 }
 
 std::shared_ptr<InitHelper> QLImplGS::InitType() {

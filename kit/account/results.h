@@ -32,6 +32,7 @@ struct QLResult {
     virtual std::string ToString() const;  // For the log, without secrets.
     void Fields(auto& io) {
         io("Error", Error);
+        io("RawResult", RawResult);
         io("ResultDictionary", ResultDictionary);
     }
 };
@@ -50,6 +51,11 @@ struct ConversionResult : QLResult {
     // Only when the server told all of it.
     std::shared_ptr<Vessel::AccessAuthentication> AccessAuthentication;
     std::string ToString() const override;
+    void Fields(auto& io) {
+        QLResult::Fields(io);
+        Engine::Json login = AccessAuthentication ? AccessAuthentication->Facts() : Engine::Json();
+        io("AccessAuthentication", login);
+    }
 };
 
 struct ChannelAccountResult : QLResult {

@@ -6,7 +6,6 @@
 #include "kit/account/account_ui.h"
 #include "kit/account/ql_config.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
-#include "kit/account_dialogs/base/dialog_loading.h"
 #include "kit/account_dialogs/base/ql_ui_manager.h"
 #include "kit/account_dialogs/codes/button_request_sms_code.h"
 #include "kit/account_dialogs/login/dialog_login.h"

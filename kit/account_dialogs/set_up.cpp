@@ -1,7 +1,6 @@
 #include "kit/account/account_ui.h"
 #include "kit/account/ql_config.h"
 #include "kit/account_dialogs/agreement/terms_of_service.h"
-#include "kit/account_dialogs/base/dialog_loading.h"
 #include "kit/account_dialogs/base/ql_ui_manager.h"
 #include "kit/account_dialogs/base/ways.h"
 #include "kit/account_dialogs/codes/button_request_sms_code.h"
@@ -24,6 +23,7 @@
 #include "kit/account_dialogs/remind/dialog_remind_confirm.h"
 #include "kit/account_dialogs/remind/dialog_resend_mail.h"
 #include "kit/account_dialogs/reset/dialog_reset_password.h"
+#include "kit/ui/dialogs/dialog_loading.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 namespace {
@@ -80,12 +80,11 @@ namespace SetUp {
 void kit_account_dialogs() {
     using namespace BKPublic::DaDed;
     using namespace Vessel::UI;
-    Engine::ComponentClass::Register<QLUIManager, QLUITips, DialogLoading, DropdownWithRegion,
-                                     Vessel::InputFieldSlideScreen, ButtonRequestSMSCode, ButtonNoGetSMS,
-                                     PanelCaptcha, ButtonSend, ButtonCountdownConfirm, DialogProtocolPopup,
-                                     DialogTerms, DialogProtocolPopupOversea, DialogProtocolPopupOversea2,
-                                     DialogService, TermsOfServiceCN, TermsOfServiceTW, DialogLoginChoiceCN,
-                                     DialogLoginChoiceOversea, DialogLogin>();
+    Engine::ComponentClass::Register<
+        DropdownWithRegion, Vessel::InputFieldSlideScreen, ButtonRequestSMSCode, ButtonNoGetSMS, PanelCaptcha,
+        ButtonSend, ButtonCountdownConfirm, DialogProtocolPopup, DialogTerms, DialogProtocolPopupOversea,
+        DialogProtocolPopupOversea2, DialogService, TermsOfServiceCN, TermsOfServiceTW, DialogLoginChoiceCN,
+        DialogLoginChoiceOversea, DialogLogin>();
 
     Engine::ComponentClass::Register<
         PhoneProof, AgreementTicks, DoubleCheckView, DialogRegister, RegisterPanelPhoneRegister,
@@ -101,8 +100,8 @@ void kit_account_dialogs() {
         DialogRemindConfirm, RemindConfirmPanelVocieVerification, RemindConfirmPanelRegAndBind,
         RemindConfirmPanelChangeAccount1, DialogResendMail>();
 
-    accountUI.BeginPlayingLoading = [] { QLUIManager::OpenDialog<DialogLoading>(); };
-    accountUI.StopPlayingLoading = [] { QLUIManager::CloseDialog<DialogLoading>(); };
+    accountUI.BeginPlayingLoading = [] { QLUIManager::OpenDialog<BKPublic::UI::DialogLoading>(); };
+    accountUI.StopPlayingLoading = [] { QLUIManager::CloseDialog<BKPublic::UI::DialogLoading>(); };
     accountUI.CloseAll = &QLUIManager::CloseAll;
     accountUI.AskForAgreement = &AskForAgreement;
     accountUI.OpenWelcomDialog = &OpenWelcomDialog;

@@ -6,7 +6,6 @@
 #include "kit/net/feature_messages.h"
 #include "kit/net/net_client_mgr.h"
 #include "kit/net/send_public.h"
-#include "kit/net/split_packet.h"
 #include "kit/net/sync_time.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/online_game.h"
@@ -28,6 +27,10 @@ protected:
 
     LogCapture log;
     OnlineGame game;
+};
+
+struct LongReport : XB::C2GS::UploadReport {
+    static constexpr bool inPieces = true;
 };
 
 }  // namespace
@@ -137,33 +140,26 @@ TEST_F(Connection, DropsAPacketThatMissesAField) {
         net->PacketSend();
     }
     EXPECT_THAT(log.Texts(Engine::LogKind::Error), SizeIs(2));
+    EXPECT_FALSE(XB::SendPublic(XB::C2GS::ApplyOpenReport{.name = std::string(256, 'x')}));
+    EXPECT_THAT(log.Texts(Engine::LogKind::Error), SizeIs(3));
     XB::SendPublic(XB::C2GS::RequestClauseVersion{});
     game.StepUntil([&] { return !game.server.Received().empty(); });
     EXPECT_THAT(game.server.Received(), ElementsAre("_\x03"));
 }
 
-TEST_F(Connection, SendsLongMessagesInPieces) {
+TEST_F(Connection, SendsAMessageInPiecesWhenItsRecordSaysSo) {
     game.Connect();
     game.StepUntil([&] { return Net()->IsConnected(); });
-    auto split = SplitPacket::Instance();
     std::vector<std::string> sent;
     for (std::size_t length : {200, 201, 450}) {
-        PNet::PacketWriter message;
-        XB::WriteWithPath(message, XB::C2GS::UploadReport{.content = std::string(length - 13, 'x')});
-        split->SplitPacketAddBinaryS(message.bytes, 0);
-        sent.push_back(split->GetPacketData());
-        split->SplitPacketSend(209);
-        EXPECT_EQ(split->GetPacketData(), "");
+        const LongReport message{{.content = std::string(length - 13, 'x')}};
+        sent.push_back(Tools::GameServer::Packet(message).substr(2));
+        EXPECT_EQ(sent.back().size(), length);
+        XB::SendPublic(message);
     }
     game.StepUntil([&] { return game.server.Received().size() >= 3; });
     EXPECT_EQ(game.server.Received(), sent);
     EXPECT_THAT(game.server.Complaints(), IsEmpty());
-
-    split->SplitPacketAddI(0x12345, 2);
-    split->SplitPacketAddI(1, 3);
-    split->SplitPacketAddLong(-1, 8);
-    split->SplitPacketAddSL(std::string(254, 'x') + "猫", 1);
-    EXPECT_EQ(split->GetPacketData(), "\x45\x23" + std::string(8, '\xFF') + "\xFE" + std::string(254, 'x'));
 }
 
 TEST(PublicProtocol, KeepsTheFirstHandlerOfANumber) {

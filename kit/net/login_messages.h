@@ -116,6 +116,7 @@ struct MoveRole {
 
 struct LoginChannelAccount {
     static constexpr int path[] = {224, 10};
+    static constexpr bool inPieces = true;
     ClientFacts client;
     std::string hardwareAddress, ticket;
     void Wire(auto& io) {

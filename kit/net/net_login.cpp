@@ -13,7 +13,6 @@
 #include "kit/net/login_messages.h"
 #include "kit/net/received_message.h"
 #include "kit/net/send_public.h"
-#include "kit/net/split_packet.h"
 #include "kit/net/xb_public_msg_type.h"
 #include "kit/net/xb_public_protocol.h"
 #include "native/network/pseudo_random.h"
@@ -105,12 +104,7 @@ void NetLogin::C2SChannelAccountLogin(const std::string& sAccountId, const std::
     auto core = PubCore::Instance();
     Json ticket = Json::Object{
         {"firm", sFirm}, {"id", sAccountId}, {"ticket", sTicket}, {"os", core->GetWindowsVersion()}};
-    PNet::PacketWriter message;
-    WriteWithPath(message, C2GS::LoginChannelAccount{DescribeClient(), core->GetMAC(), ticket.Write()});
-    auto split = SplitPacket::Instance();
-    split->ClearPacketData();
-    split->SplitPacketAddBinaryS(message.bytes, 0);
-    split->SplitPacketSend(publicCommand);
+    SendPublic(C2GS::LoginChannelAccount{DescribeClient(), core->GetMAC(), ticket.Write()});
 }
 
 void NetLogin::C2SRequestPlayerInfo(int playerID) { SendPublic(C2GS::RequestRole{playerID}); }

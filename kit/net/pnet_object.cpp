@@ -21,12 +21,6 @@ PNetClient* NewClient() {
 
 int Count(const std::string& bytes) { return static_cast<int>(bytes.size()); }
 
-// Damaged characters become U+FFFD, so that the rest of the program gets only sound texts.
-std::string Decode(std::string bytes) {
-    bool plain = std::ranges::all_of(bytes, [](char c) { return (c & 0x80) == 0; });
-    return plain ? bytes : Engine::ToUtf8(Engine::ToUtf32(bytes));
-}
-
 }  // namespace
 
 PNetObject::PNetObject() : pCNetObj(NewClient()) {}
@@ -120,13 +114,13 @@ int PNetObject::RecvPacket() { return Call(-1, PNet_RecvPacket); }
 int PNetObject::UnpackInt(int len) { return Call(0, PNet_UnpackInt, len); }
 std::int64_t PNetObject::UnpackLong(int len) { return Call(std::int64_t{0}, PNet_UnpackLong, len); }
 std::string PNetObject::UnpackString(int len) {
-    return Decode(std::string(PNet::WithoutPadding(UnpackBinaryS(len))));
+    return Engine::MendText(std::string(PNet::WithoutPadding(UnpackBinaryS(len))));
 }
 std::string PNetObject::UnpackSL(int lenSize) {
     int len = lenSize == 1 || lenSize == 2 ? UnpackInt(lenSize) : 0;
     return UnpackText(len);
 }
-std::string PNetObject::UnpackText(int len) { return Decode(UnpackBinaryS(len)); }
+std::string PNetObject::UnpackText(int len) { return Engine::MendText(UnpackBinaryS(len)); }
 std::string PNetObject::UnpackBinaryS(int len) {
     int count = 0;
     const char* bytes = Call<const char*>(nullptr, PNet_UnpackBinaryS, len, &count);

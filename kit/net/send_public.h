@@ -1,19 +1,40 @@
 #pragma once
 
+#include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "kit/net/net_client_mgr.h"
 #include "kit/net/public_message.h"
+#include "kit/net/split_packet.h"
 
 namespace BKPublic::XB {
 
-// Sends the message on the connection that is current now; false when there is none.
+// The one way to send a message. It goes in one packet or, when its record says `inPieces`, in pieces. One
+// with a text or a list that is too long for its count isn't sent; then this is false and the log tells.
+template <class Message>
+bool SendPublic(auto& net, const Message& message) {
+    PNet::PacketWriter packet;
+    WriteWithPath(packet, message);
+    if (packet.spoiled) {
+        Engine::Log::Error(
+            Engine::Format("the message {0}/{1} isn't sent: a text or a list in it is too long",
+                           Message::path[0], Message::path[1]));
+        return false;
+    }
+    if constexpr (requires { requires Message::inPieces; }) {
+        SendInPieces(net, publicCommand, packet.bytes);
+    } else {
+        net.PacketPrepare(publicCommand);
+        net.PacketAddBinaryS(packet.bytes, 0);
+        net.PacketSend();
+    }
+    return true;
+}
+
+// On the connection that is current now. False also when there is none.
 template <class Message>
 bool SendPublic(const Message& message) {
     auto net = NetClientMgr::Instance()->GetNetInstance();
-    if (!net) return false;
-    net->PacketPrepare(publicCommand);
-    WriteWithPath(*net, message);
-    net->PacketSend();
-    return true;
+    return net && net->IsConnected() && SendPublic(*net, message);
 }
 
 }  // namespace BKPublic::XB

@@ -5,17 +5,10 @@
 namespace BKPublic::UI {
 
 void LoadingDialog::Open() {
-    PanelController::Open();
     Owner().SetParent(OverlayCanvas("LoadingCanvasGO", 9999).Get(), Engine::KeepPlace::No);
     Place().localPosition = {};
     Place().localScale = {1, 1, 1};
-    view->paws->SetEnabled(true);
-    view->paws->Play("loading");
-}
-
-void LoadingDialog::Close() {
-    PanelController::Close();
-    view->paws->SetEnabled(false);
+    WalkingPaws::Open();
 }
 
 }  // namespace BKPublic::UI

@@ -4,6 +4,9 @@
 #include "kit/ui/demo/sample_link.h"
 #include "kit/ui/demo/scroll_view_demo.h"
 #include "kit/ui/demo/tab_demo.h"
+#include "kit/ui/dialogs/countdown_button.h"
+#include "kit/ui/dialogs/dialog_loading.h"
+#include "kit/ui/dialogs/dialog_tips.h"
 #include "kit/ui/field_buttons.h"
 #include "kit/ui/gamepad/handle_input_manager.h"
 #include "kit/ui/gamepad/screen_navigation.h"
@@ -30,12 +33,12 @@ namespace SetUp {
 void kit_ui() {
     using namespace BKPublic;
     using namespace UI;
-    Engine::ComponentClass::Register<PubText, PubImage, PubButton, PubToggle, PubSlider, PubDropdown,
-                                     PubInputField, PubAudioSource, VerticalScrollView, HorizontalScrollView,
-                                     ReuseObject, Tips, HandleInputManager, UIGroup, ScreenNavigation,
-                                     ButtonEmptyInput, ButtonViewPassword, PubScrollRect,
-                                     PubVerticalScrollView, PubHorizontalScrollView, Tab, TabGroup,
-                                     PubTabGroup, TabSettingMenu, Pemba::UI::RichText, Pemba::UI::Emoji>();
+    Engine::ComponentClass::Register<
+        PubText, PubImage, PubButton, PubToggle, PubSlider, PubDropdown, PubInputField, PubAudioSource,
+        VerticalScrollView, HorizontalScrollView, ReuseObject, Tips, HandleInputManager, UIGroup,
+        ScreenNavigation, ButtonEmptyInput, ButtonViewPassword, PubScrollRect, PubVerticalScrollView,
+        PubHorizontalScrollView, Tab, TabGroup, PubTabGroup, TabSettingMenu, CountdownButton, DialogLoading,
+        DialogTips, Pemba::UI::RichText, Pemba::UI::Emoji>();
     Engine::ComponentClass::Register<ScrollViewTest, TabTest, DropdownTest, NavigationTest,
                                      Pemba::Sample::SampleLink>();
     Permission::Permission::showPrompt = [](const std::string& text) {

@@ -6,6 +6,7 @@ void RegisterActivity();
 void RegisterAssetReader();
 void RegisterDeviceState();
 void RegisterGallery();
+void RegisterAppLinks();
 void RegisterGameBoard();
 void RegisterKeychain();
 void RegisterNativeHelp();
@@ -19,6 +20,7 @@ void RegisterDeviceClasses() {
     RegisterAssetReader();
     RegisterDeviceState();
     RegisterGallery();
+    RegisterAppLinks();
     RegisterGameBoard();
     RegisterKeychain();
     RegisterNativeHelp();

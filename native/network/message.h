@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/text.h"
 #include "native/network/packet.h"
 
 // A message states its fields once, and that list writes and reads it:
@@ -14,7 +13,8 @@
 //         void Wire(auto& io) { io.U16(place); io.Text8(server); }
 //     };
 //
-// A packet is anything that has the operations of PacketWriter or PacketReader.
+// A packet is anything that has the operations of PacketWriter or PacketReader. A text or a list that is
+// longer than its count can tell spoils the packet, so it is never sent.
 namespace PNet {
 
 template <class Packet>
@@ -30,11 +30,12 @@ public:
     void Text(const std::string& text, int len) { packet_.PacketAddS(text, len); }
     void Bytes(const std::string& bytes, int len) { packet_.PacketAddBinaryS(bytes, len); }
 
-    // A count of 1, 2 or 4 bytes, then the text. One that is too long for its count ends at a whole
-    // character.
-    void Text8(const std::string& text) { Counted(text, 1, 0xFF); }
-    void Text16(const std::string& text) { Counted(text, 2, 0xFFFF); }
-    void Text32(const std::string& text) { Counted(text, 4, 0x7FFFFFFF); }
+    // A count of 1, 2 or 4 bytes, then the text.
+    void Text8(const std::string& text) { Counted(text, 1); }
+    void Text16(const std::string& text) { Counted(text, 2); }
+    void Text32(const std::string& text) { Counted(text, 4); }
+    // The same for what isn't a text by itself, like a piece of one.
+    void Bytes16(const std::string& bytes) { Counted(bytes, 2); }
 
     // A text without a count, which ends with a zero.
     void EndedText(const std::string& text) {
@@ -44,16 +45,22 @@ public:
     void LastText16(const std::optional<std::string>& text) {
         if (text) Text16(*text);
     }
+    // The last field, without a count.
+    void Rest(const std::string& bytes) {
+        if (!bytes.empty()) packet_.PacketAddBinaryS(bytes, static_cast<int>(bytes.size()));
+    }
 
     // How many items of a list follow.
-    void Count8(const auto& list) { U8(list.size()); }
+    void Count8(const auto& list) { Count(list.size(), 1); }
 
 private:
-    void Counted(const std::string& text, int width, std::size_t most) {
-        std::string fitting(Engine::CutBytes(text, most));
-        auto count = static_cast<int>(fitting.size());
-        packet_.PacketAddI(count, width);
-        if (count > 0) packet_.PacketAddBinaryS(fitting, count);
+    void Counted(const std::string& bytes, int width) {
+        Count(bytes.size(), width);
+        if (!bytes.empty()) packet_.PacketAddBinaryS(bytes, static_cast<int>(bytes.size()));
+    }
+    // No field is 0 bytes wide, and one that can't be added spoils the packet.
+    void Count(std::size_t count, int width) {
+        packet_.PacketAddI(static_cast<int>(count), count >> 8 * width == 0 ? width : 0);
     }
 
     Packet& packet_;
@@ -74,6 +81,7 @@ public:
     void Text8(std::string& text) { text = packet_.UnpackSL(1); }
     void Text16(std::string& text) { text = packet_.UnpackSL(2); }
     void Text32(std::string& text) { text = packet_.UnpackSL(4); }
+    void Bytes16(std::string& bytes) { Bytes(bytes, static_cast<int>(packet_.UnpackInt(2))); }
 
     void EndedText(std::string& text) {
         text.clear();
@@ -83,6 +91,11 @@ public:
         requires requires(Packet& packet) { packet.Rest(); }
     {
         if (!packet_.Rest().empty()) text = packet_.UnpackSL(2);
+    }
+    void Rest(std::string& bytes)
+        requires requires(Packet& packet) { packet.Rest(); }
+    {
+        Bytes(bytes, static_cast<int>(packet_.Rest().size()));
     }
 
     void Count8(auto& list) { list.resize(static_cast<std::size_t>(packet_.UnpackInt(1))); }

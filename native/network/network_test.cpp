@@ -159,15 +159,23 @@ TEST(Packet, LaysItsFieldsOutAsTold) {
     EXPECT_EQ(reader.UnpackString(1), "") << "a later read must not land in the middle of a field";
 }
 
-TEST(Message, KeepsCountAndTextTogetherWhenTheTextIsTooLong) {
+TEST(Message, ReadsWhatItWroteUnlessACountIsTooSmall) {
     PacketWriter packet;
-    Write(packet, Note{{7, -8}, std::string(254, 'x') + "猫", "meow\0"s});
+    Write(packet, Note{{7, -8}, std::string(255, 'x'), "meow\0"s});
+    EXPECT_FALSE(packet.spoiled);
     PacketReader reader(packet.bytes);
     auto note = Read<Note>(reader);
     EXPECT_THAT(note.ids, ElementsAre(7, -8));
-    EXPECT_EQ(note.name, std::string(254, 'x'));
+    EXPECT_EQ(note.name, std::string(255, 'x'));
     EXPECT_EQ(note.text, "meow\0"s) << "a count needs no padding";
     EXPECT_EQ(reader.Rest(), "");
+
+    for (const Note& tooLong : {Note{.name = std::string(256, 'x')}, Note{.text = std::string(0x10000, 'x')},
+                                Note{.ids = std::vector<int>(256)}}) {
+        PacketWriter refused;
+        Write(refused, tooLong);
+        EXPECT_TRUE(refused.spoiled);
+    }
 }
 
 TEST(Frames, GiveTheSamePacketsHoweverTheirBytesArrive) {

@@ -5,7 +5,10 @@
 namespace PNet {
 
 bool PacketWriter::PacketAddI(std::int64_t value, int len) {
-    if (len != 1 && len != 2 && len != 4 && len != 8) return false;
+    if (len != 1 && len != 2 && len != 4 && len != 8) {
+        spoiled = true;
+        return false;
+    }
     for (int i = 0; i < len; ++i) bytes += static_cast<char>(value >> 8 * i);
     return true;
 }

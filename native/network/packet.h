@@ -10,13 +10,14 @@ namespace PNet {
 
 class PacketWriter {
 public:
-    // Widths are 1, 2, 4 and 8 bytes. Any other adds nothing and gives false.
+    // Widths are 1, 2, 4 and 8 bytes. Any other adds nothing, gives false and spoils the packet.
     bool PacketAddI(std::int64_t value, int len);
     // Both fill exactly len bytes. A text that is too long ends at a whole character.
     void PacketAddS(std::string_view text, int len);
     void PacketAddBinaryS(std::string_view data, int len);
 
     std::string bytes;
+    bool spoiled = false;  // A field is missing.
 };
 
 // A read that goes beyond the packet's end gives nothing, and so does every later one.

@@ -90,6 +90,8 @@ TEST_F(CameraEffects, RememberTheOperatorsWordForThreeDays) {
         GreyScreenCache::Save("GreyTime", since);
         grey->UseCacheToSetGrey();
         EXPECT_EQ(GreyScreenMgr::IgreyStatus(), wanted) << status << ' ' << since;
+        grey->UseCacheToSetGrey();
+        EXPECT_EQ(GreyScreenMgr::IgreyStatus(), wanted) << "at the next start";
     }
     GreyScreenMgr::SetIgreyStatus(0);
     Clock::Set({});

@@ -70,6 +70,7 @@ public:
         PNet::PacketWriter packet;
         packet.PacketAddI(BKPublic::XB::publicCommand, 2);
         BKPublic::XB::WriteWithPath(packet, message);
+        if (packet.spoiled) throw Engine::Error("the server says more than a message can hold");
         return packet.bytes;
     }
 

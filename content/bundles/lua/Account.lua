@@ -2,8 +2,10 @@
 -- with it.
 local System = BKPublic.DaDed.QLAccountSystem
 local Storage = BKPublic.AccountStorage.AccountStorage
+local UniqueIdentifier = BKPublic.UniqueIdentifier.UniqueIdentifier
 
 local Account = {}
+local longestWait = 8  -- For the device's identifier.
 
 local function last()
     local known = Storage.GetTotalAccountInfo()
@@ -18,20 +20,41 @@ local function secret()
     return (bytes:gsub('.', function(byte) return ('%02x'):format(byte:byte()) end))
 end
 
+-- Every login tells the servers the device's identifier. The account centre gives it once; one that is silent keeps
+-- nobody from playing.
+local function afterIdentifying(domain, goOn)
+    local function once()
+        local first = goOn
+        goOn = nil
+        if first then first() end
+    end
+    UniqueIdentifier.SetDomain(domain)
+    UniqueIdentifier.GetDeviceUidAsync(once)
+    StartRoutine(function()
+        WaitRealSeconds(longestWait)
+        once()
+    end)
+end
+
 -- `play` gets the account that played last, and then the one of each login.
 function Account.SetUp(play)
     local function enter(user, password)
         Storage.AddAccountInfo(user, password)
         play(user, password)
     end
+    -- Whoever logs in agreed to the terms, and the kit sees that by the device's account.
+    local function enterByChoice(user, password)
+        BKPublic.Keychain.Keychain.SaveUserData(Engine.Application.Identifier .. 'account', user)
+        enter(user, password)
+    end
     local mainland = DAvevorizi.LanguageMgr.CurrentLanguage == 'zh-CN'
-    System.SetDomain(BKPublic.DataCenter.Domain.Product_CN_Mainland.New())
-    System.Init(GameManager.GetGate(), nil, enter, mainland and System.MainlandDefault or System.Taiwan)
+    local domain = BKPublic.DataCenter.Domain.Product_CN_Mainland.New()
+    System.SetDomain(domain)
+    System.Init(GameManager.GetGate(), nil, enterByChoice, mainland and System.MainlandDefault or System.Taiwan)
     System.SetGameServer(BKPublic.DaDed.XelborServerFactory.New():CreateGameServer())
-    System.SetSwitchMobileAccountHandler(enter)
+    System.SetSwitchMobileAccountHandler(enterByChoice)
     -- Whether the player ever logged in. The guest below came by itself.
     System.SetSavedLocalMobileAccountHandler(function() return Storage.GetTotalAccountInfo().Length > 1 end)
-    System.InitQLAuthSdk(KQInterface.Instance:GetGSID(), GameManager.GetGate(), KQInterface.Instance:GetDeviceUniqueID(), mainland and 1 or 2)
     System.EnableGuestLogin(true)
     System.EnableAreaCodeDropdown(true)
     System.EnableAdjustWithScreenKeyboard(true)
@@ -40,12 +63,15 @@ function Account.SetUp(play)
         DAvevorizi.QLAPI.ChanageLanguage(DAvevorizi.LanguageMgr.CurrentLanguage)
     end)
 
-    local account = last()
-    if account then
-        play(account.MobileAccount, account.SerializedAccountInfo)
-    else  -- A guest, whose account begins with this login.
-        enter(secret() .. '@mobile', secret())
-    end
+    afterIdentifying(domain, function()
+        System.InitQLAuthSdk(KQInterface.Instance:GetGSID(), GameManager.GetGate(), KQInterface.Instance:GetDeviceUniqueID(), mainland and 1 or 2)
+        local account = last()
+        if account then
+            play(account.MobileAccount, account.SerializedAccountInfo)
+        else  -- A guest, whose account begins with this login.
+            enter(secret() .. '@mobile', secret())
+        end
+    end)
 end
 
 return Account

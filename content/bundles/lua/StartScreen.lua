@@ -57,6 +57,7 @@ function StartScreen.Open()
     end
     addMenu(canvas)
     table.insert(LanguageMonitor.listeners, translate)
+    setStatus('start_connecting')
     Account.SetUp(play)
 end
 

@@ -46,7 +46,7 @@ void RequestCode(CodeBy way, const std::string& phone, std::optional<SMSCode_Use
                               {"scene", scene ? number(*scene) : ""},
                               {"tpl_id", language ? number(language->LanguageValue) : ""}},
                .required = {"phone"},
-               .timeOut = 0,
+               .timeOut = 20,  // A second try would send a second message.
                .retries = Retries::No},
               handler);
 }

@@ -2,9 +2,9 @@
 
 #include "engine/base/text.h"
 #include "engine/net/ask_in_turn.h"
-#include "kit/account/account_ui.h"
 #include "kit/account/quillon_logger.h"
 #include "kit/account/rules/utilities.h"
+#include "kit/account/servers/account_requests.h"
 #include "kit/foundation/mono_coroutine.h"
 
 namespace BKPublic::DaDed::Vessel {
@@ -20,11 +20,12 @@ std::string Query(const TextMap& parameters) {
 }
 
 // Asks each address in turn, and with a single one just once.
-Engine::Routine Fetch(std::vector<std::string> turns, AccountCentreRequest request,
+Engine::Routine Fetch(std::vector<Engine::ServerAddress> turns, AccountCentreRequest request, int number,
                       AccountCentre::Answered answered) {
     const std::size_t maxReconnectTimes = turns.size() - 1;
-    auto ask = [&, query = Query(request.parameters)](const std::string& url) {
-        auto sent = WebRequest::Get(url + (url.contains('?') ? '&' : '?') + query);
+    auto ask = [&, query = Query(request.parameters)](Engine::ServerAddress address) {
+        address.url += (address.url.contains('?') ? '&' : '?') + query;
+        auto sent = WebRequest::GetFrom(address);
         sent.SetTimeout(request.timeOut);
         return sent;
     };
@@ -32,7 +33,8 @@ Engine::Routine Fetch(std::vector<std::string> turns, AccountCentreRequest reque
     auto judge = [&](const WebRequest& sent) {
         if (!sent.Failed()) return true;
         // The query may hold a password, so the log gets the address without it.
-        std::string reason = Engine::Format("向服务器{0}请求失败，原因：{1}", turns[failures], sent.Error());
+        std::string reason =
+            Engine::Format("向服务器{0}请求失败，原因：{1}", turns[failures].url, sent.Error());
         if (maxReconnectTimes == 0)
             QuillonLogger.Info(reason);
         else if (++failures > maxReconnectTimes)
@@ -43,8 +45,8 @@ Engine::Routine Fetch(std::vector<std::string> turns, AccountCentreRequest reque
     };
     auto answer = ask(turns.front());
     co_await Engine::AskInTurn(answer, turns, ask, judge);
-    accountUI.StopPlayingLoading();
-    answered(answer.Failed() && request.retries == Retries::Yes ? "" : answer.Bytes());
+    AccountRequests::Instance()->End(
+        number, [&] { answered(answer.Failed() && request.retries == Retries::Yes ? "" : answer.Bytes()); });
 }
 
 }  // namespace
@@ -62,11 +64,15 @@ void AccountCentre::Ask(AccountCentreRequest request, Answered answered) {
         Utilities::UrlSignature(request.path, parameters);
     request.parameters = std::move(parameters);
 
-    std::vector<std::string> turns{domainManager.GetUrls(request.path).at(0)};
+    const std::string url = domainManager.GetUrls(request.path).at(0);
+    std::vector<Engine::ServerAddress> turns{{url}};
     if (request.retries == Retries::Yes)
-        turns = DataCenter::Domain::Turns(turns, domainManager.GetBackupUrls(request.path));
-    accountUI.BeginPlayingLoading();
-    MonoCoroutine::Instance()->StartRoutine(Fetch(std::move(turns), std::move(request), std::move(answered)));
+        turns = DataCenter::Domain::Turns({url}, domainManager.GetBackupUrls(request.path));
+    const float untilTheLastTryEnds =
+        static_cast<float>(turns.size()) * static_cast<float>(request.timeOut) + 1;
+    const int number = AccountRequests::Instance()->Begin(untilTheLastTryEnds, [answered] { answered(""); });
+    MonoCoroutine::Instance()->StartRoutine(
+        Fetch(std::move(turns), std::move(request), number, std::move(answered)));
 }
 
 }  // namespace BKPublic::DaDed::Vessel

@@ -18,7 +18,7 @@ struct AccountCentreRequest {
     std::string path;  // "/urs/get_imgcode"
     TextMap parameters = {};
     std::vector<std::string> required = {};  // A missing one of these throws an error with its name.
-    int timeOut = 5;                         // In seconds for each try; 0 for none.
+    int timeOut = 5;                         // In seconds for each try.
     Retries retries = Retries::Yes;
     std::optional<std::string> signKey = {};  // Signs it in place of the salt.
 };

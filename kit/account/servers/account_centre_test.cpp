@@ -8,6 +8,7 @@
 #include "kit/account/servers/account_centre.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/test_app.h"
+#include "tools/game_server/socket.h"
 #include "tools/http_server/http_server.h"
 
 using namespace BKPublic;
@@ -29,8 +30,8 @@ struct AccountCentreTest : testing::Test {
         centre->urls = {main.Url(""), "http://127.0.0.1:1"};
         AccountCentre::SetDomain(centre);
         AccountCentre::ProjectGate = "r41";
-        accountUI.BeginPlayingLoading = [this] { ++loading; };
-        accountUI.StopPlayingLoading = [this] { --loading; };
+        accountUI.BeginPlayingLoading = [this] { loading = true; };
+        accountUI.StopPlayingLoading = [this] { loading = false; };
         QLImplGS::ErrorOccuredHandler = [this](const auto&, const QLImplGS::ErrorEventArgs& error) {
             answers.push_back(error.errorCode);
         };
@@ -61,7 +62,7 @@ struct AccountCentreTest : testing::Test {
     Tools::HttpServer main, backup;
     std::shared_ptr<Centre> centre = std::make_shared<Centre>();
     std::vector<std::string> answers;
-    int loading = 0;
+    bool loading = false;
 };
 
 }  // namespace
@@ -80,6 +81,41 @@ TEST_F(AccountCentreTest, TriesTheBackupsWhenTheMainAddressFails) {
     // A code that was asked for may be on its way already.
     EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestSMSCode("139", {}, {}, Keep()); }), ElementsAre("n1001"));
     EXPECT_EQ(main.Paths().size(), 7u);
+}
+
+TEST_F(AccountCentreTest, BelievesABackupOnlyWithTheCertificateOfTheNamedHost) {
+    Tools::CertificateAuthority authority;
+    Engine::ReplaceFile(app.storage.Path() / "authority.pem", authority.Own());
+    Engine::Settings::Set("net.authority", (app.storage.Path() / "authority.pem").string());
+    centre->urls = {"https://accounts.example"};
+    centre->backupUrls = {"http://192.0.2.9"};
+    for (auto [name, answer] : {std::pair{"accounts.example", R"({"code": 0})"}, {"192.0.2.9", "n1001"}}) {
+        Tools::HttpServer server(authority.Issue(name));
+        server.Answer("/", R"({"code": 0})");
+        Engine::Settings::Set("net.hosts", Engine::Json::Object{{"accounts.example:443", "127.0.0.1:1"},
+                                                                {"192.0.2.9:443", server.Address()},
+                                                                {"192.0.2.9:80", main.Address()}});
+        EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestImgCode(Keep()); }), ElementsAre(answer)) << name;
+    }
+    EXPECT_THAT(main.Paths(), testing::IsEmpty()) << "nothing is asked in the clear";
+}
+
+TEST_F(AccountCentreTest, KeepsThePlayerWaitingUntilTheWholeWayIsDone) {
+    auto silent = Tools::Socket::Listen();
+    centre->urls = {"http://127.0.0.1:" + std::to_string(silent.Port())};
+    EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestSMSCode("139", {}, {}, Keep()); }), ElementsAre("n1001"));
+
+    centre->urls = {main.Url("")};
+    main.Answer("/", R"({"code": 0})");
+    bool gap = false;
+    accountUI.StopPlayingLoading = [&] {
+        loading = false;
+        gap = answers.empty();
+    };
+    AnswersOf([&] {
+        QLImplGS::CheckAccountState("mimi", [&](const QLResult&) { QLImplGS::RequestImgCode(Keep()); });
+    });
+    EXPECT_FALSE(gap) << "between two requests nothing could be pressed";
 }
 
 TEST_F(AccountCentreTest, CountsAStrangeAnswerAsNone) {
@@ -105,6 +141,6 @@ TEST_F(AccountCentreTest, SendsWhatHasAValueAndRefusesWhatLacksOne) {
     auto calls = main.Calls().size();
     EXPECT_THROW(QLImplGS::RequestModifyPasswordByMobile("mimi", "", "p", "1", "k", "", Keep()),
                  Engine::ArgumentError);
-    EXPECT_EQ(loading, 0);
+    EXPECT_FALSE(loading);
     EXPECT_EQ(main.Calls().size(), calls);
 }

@@ -194,9 +194,10 @@ struct QueryRoles {
     }
 };
 
-// `data` is ASCII. It may be long, so this message travels in pieces.
+// What a channel tells of an account may be long. `data` is ASCII.
 struct ChannelAccount {
     static constexpr int path[] = {7, 23};
+    static constexpr bool inPieces = true;
     using Answer = GS2C::ChannelAccount;
     int operation = 0, firm = 0;
     std::string data;

@@ -6,10 +6,10 @@
 #include "kit/account/ql_delegate.h"
 #include "kit/account/quillon_logger.h"
 #include "kit/account/rules/utilities.h"
+#include "kit/account/servers/account_requests.h"
 #include "kit/net/net_client.h"
 #include "kit/net/received_message.h"
 #include "kit/net/send_public.h"
-#include "kit/net/split_packet.h"
 #include "kit/net/xb_public_msg_type.h"
 #include "kit/net/xb_public_protocol.h"
 
@@ -18,16 +18,8 @@ namespace {
 
 constexpr int accountProtocol = static_cast<int>(XBPublicMsgType::GS2C_SUB_MACCOUNT);
 
-// Goes through a message's fields and tells whether each text and each list fits behind its count.
-struct FitsBehindCounts {
-    bool fits = true;
-    void U8(auto) {}
-    void U16(auto) {}
-    void I32(auto) {}
-    void Text8(const std::string& text) { fits = fits && text.size() <= 0xFF; }
-    void Text16(const std::string& text) { fits = fits && text.size() <= 0xFFFF; }
-    void Count8(const auto& list) { fits = fits && list.size() <= 0xFF; }
-};
+// The game server itself may have to ask the account centre.
+constexpr float patience = 20;
 
 // Questions about a mobile account go on side by side when they want different things.
 int KindOf(const auto& message) {
@@ -37,38 +29,30 @@ int KindOf(const auto& message) {
         return 0;
 }
 
-bool Send(auto message) {
-    auto net = XB::NetClientMgr::Instance()->GetNetInstance();
-    if (!net || !net->IsConnected()) return false;
-    FitsBehindCounts check;
-    message.Wire(check);
-    if (!check.fits) QuillonLogger.Error("an account request is too long for the game server");
-    return check.fits && XB::SendPublic(message);
+// The platform account that a request is about. Some answers repeat it.
+std::string AccountOf(const auto& message) {
+    if constexpr (requires { message.quillonUser; })
+        return message.quillonUser;
+    else if constexpr (requires { message.mail; })
+        return message.mail;
+    else if constexpr (requires { message.account; })
+        return message.account;
+    else
+        return "";
 }
 
-// What a channel tells of an account may be long.
-bool Send(const C2GS::ChannelAccount& message) {
-    auto split = SplitPacket::Instance();
-    if (!split->IsConnected() || message.data.size() > 0xFFFF) return false;
-    PNet::PacketWriter packet;
-    XB::WriteWithPath(packet, message);
-    split->SplitPacketAddBinaryS(packet.bytes, 0);
-    split->SplitPacketSend(XB::publicCommand);
-    return true;
-}
-
-void Take(const GS2C::RecheckPassword& message) {
+void Hear(const GS2C::RecheckPassword& message) {
     if (Utilities::FindAccountType(message.account) != QuillonAccountType::Invalid)
         QLDelegate::Raise(QLDelegate::RecheckQuillonPasswordHandler, message.account);
 }
 
-void Take(const GS2C::AccountBound& message) {
+void Hear(const GS2C::AccountBound& message) {
     QuillonLogger.Info(
         "S2CAccountBindInfo: bindFlag:[{0}] - bindAcct:[{1}] - bindNickName:[{2}] - appUid:[{3}]",
         message.flag, message.account, message.nick, message.appUser);
 }
 
-void Take(const GS2C::BoundAccounts& message) {
+void Hear(const GS2C::BoundAccounts& message) {
     for (auto [type, account] : message.accounts) {
         if (type == "bkt") {
             if (Utilities::ValidatePhone7461Email(account)) account = Utilities::GetAccountParse7461(account);
@@ -80,7 +64,7 @@ void Take(const GS2C::BoundAccounts& message) {
     QuillonLogger.Info("Bind nick: {0} - App Uid: {1}", message.nick, message.appUser);
 }
 
-void Take(const GS2C::BoundAccountInfos& message) {
+void Hear(const GS2C::BoundAccountInfos& message) {
     Engine::Json infos{Engine::Json::Object()};
     auto tell = [&](const std::string& type, const char* name, const std::string& value) {
         if (const Engine::Json* known = infos.Find(type))
@@ -103,20 +87,17 @@ XelborServer::XelborServer() {
     channel->RegisterMsgHandler(accountProtocol, {this, &XelborServer::Receive});
 }
 
-void XelborServer::Init(Action onRequest, Action onResponse) {
-    onRequestAction = std::move(onRequest);
-    onResponseAction = std::move(onResponse);
-}
-
 template <class Request>
 void XelborServer::Ask(const Request& request, Answered<typename Request::Answer> answered) {
-    using Answer = typename Request::Answer;
-    if (onRequestAction) onRequestAction();
-    std::get<Questions<Answer>>(waiting_)[KindOf(request)] = std::move(answered);
-    if (Send(request))
+    auto requests = AccountRequests::Instance();
+    auto& question = std::get<Questions<typename Request::Answer>>(waiting_)[KindOf(request)];
+    requests->End(question.request, {});
+    const int number = requests->Begin(patience, [answered] { answered(nullptr); });
+    question = {number, std::move(answered), AccountOf(request), question.account};
+    if (XB::SendPublic(request))
         WatchConnection();
     else
-        Finish<Answer>(KindOf(request), nullptr);
+        requests->Fail(number);
 }
 template void XelborServer::Ask(const C2GS::MobileAccount&, Answered<GS2C::MobileAccount>);
 template void XelborServer::Ask(const C2GS::RequestMailInfo&, Answered<GS2C::MailInfo>);
@@ -124,31 +105,27 @@ template void XelborServer::Ask(const C2GS::SignUpMail&, Answered<GS2C::MailSign
 template void XelborServer::Ask(const C2GS::QueryRoles&, Answered<GS2C::RoleInfos>);
 template void XelborServer::Ask(const C2GS::ChannelAccount&, Answered<GS2C::ChannelAccount>);
 
-void XelborServer::RequestClauseVersion(
-    XB::CommonInteraction::NetCommonInteraction::RequestClauseVersionHandler callback) {
-    if (onRequestAction) onRequestAction();
-    clausesAsked_ = true;
+void XelborServer::RequestClauseVersion(const ClauseVersionAnswered& callback) {
+    auto requests = AccountRequests::Instance();
+    requests->End(clauseRequest_, {});
+    clauseRequest_ = requests->Begin(patience, [callback] { callback(false, 0); });
     WatchConnection();
     XB::CommonInteraction::NetCommonInteraction::Instance()->RequestClauseVersion(
-        [callback, self = Engine::Ref(*this)](bool success, int version) {
-            callback(success, version);
-            if (self) self->EndClauseQuestion();
+        [callback, request = clauseRequest_](bool success, int version) {
+            AccountRequests::Instance()->End(request, [&] { callback(success, version); });
         });
 }
 
-// The loading ends also when whoever asked fails with the answer.
 template <class Answer>
-void XelborServer::Finish(int kind, const Answer* answer) {
-    auto question = std::get<Questions<Answer>>(waiting_).extract(kind);
-    if (question.empty()) return;
-    std::exception_ptr failure;
-    try {
-        if (question.mapped()) question.mapped()(answer);
-    } catch (...) {
-        failure = std::current_exception();
-    }
-    if (onResponseAction) onResponseAction();
-    if (failure) std::rethrow_exception(failure);
+void XelborServer::Take(const Answer& answer) {
+    auto& questions = std::get<Questions<Answer>>(waiting_);
+    auto found = questions.find(KindOf(answer));
+    if (found == questions.end()) return;
+    auto& [request, answered, account, accountBefore] = found->second;
+    const std::string named = AccountOf(answer);
+    if (!named.empty() && named != account && named == accountBefore) return;  // It comes too late.
+    auto question = questions.extract(found);
+    AccountRequests::Instance()->End(question.mapped().request, [&] { question.mapped().answered(&answer); });
 }
 
 // It may end with the whole game, and then there is nobody left to tell.
@@ -163,32 +140,30 @@ void XelborServer::WatchConnection() {
     });
 }
 
-void XelborServer::EndClauseQuestion() {
-    if (std::exchange(clausesAsked_, false) && onResponseAction) onResponseAction();
-}
-
 void XelborServer::GiveUp() {
-    EndClauseQuestion();
-    auto finish = [this]<class Answer>(Questions<Answer>& questions) {
-        while (!questions.empty()) Finish<Answer>(questions.begin()->first, nullptr);
+    std::vector<int> requests{clauseRequest_};
+    auto collect = [&](auto& questions) {
+        for (const auto& [kind, question] : std::exchange(questions, {}))
+            requests.push_back(question.request);
     };
-    std::apply([&](auto&... questions) { (finish(questions), ...); }, waiting_);
+    std::apply([&](auto&... questions) { (collect(questions), ...); }, waiting_);
+    for (int request : requests) AccountRequests::Instance()->Fail(request);
 }
 
 void XelborServer::Receive(std::shared_ptr<XB::NetInterface> net) {
     XB::ReceivedMessage message(Engine::Need(net));
     QuillonLogger.Info("subCMD： {0}", message.SubCommand());
-    auto finish = [this](const auto& answer) { Finish(KindOf(answer), &answer); };
-    auto take = [](const auto& news) { Take(news); };
-    message.On<GS2C::MobileAccount>(finish);
-    message.On<GS2C::MailInfo>(finish);
-    message.On<GS2C::MailSignedUp>(finish);
-    message.On<GS2C::RoleInfos>(finish);
-    message.On<GS2C::ChannelAccount>(finish);
-    message.On<GS2C::RecheckPassword>(take);
-    message.On<GS2C::AccountBound>(take);
-    message.On<GS2C::BoundAccounts>(take);
-    message.On<GS2C::BoundAccountInfos>(take);
+    auto take = [this](const auto& answer) { Take(answer); };
+    auto hear = [](const auto& news) { Hear(news); };
+    message.On<GS2C::MobileAccount>(take);
+    message.On<GS2C::MailInfo>(take);
+    message.On<GS2C::MailSignedUp>(take);
+    message.On<GS2C::RoleInfos>(take);
+    message.On<GS2C::ChannelAccount>(take);
+    message.On<GS2C::RecheckPassword>(hear);
+    message.On<GS2C::AccountBound>(hear);
+    message.On<GS2C::BoundAccounts>(hear);
+    message.On<GS2C::BoundAccountInfos>(hear);
 }
 
 }  // namespace BKPublic::DaDed::Vessel::GameServer

@@ -16,39 +16,38 @@ namespace Vessel::GameServer {
 // server tells of accounts. The newest one made is the one that hears.
 class XelborServer : public Engine::Object {
 public:
-    using Action = Engine::Delegate<void()>;
     template <class Answer>
-    using Answered =
-        Engine::Delegate<void(const Answer* answer)>;  // Without one when the server can't be asked.
+    using Answered = Engine::Delegate<void(const Answer* answer)>;  // Without one when the server gave none.
+    using ClauseVersionAnswered = XB::CommonInteraction::NetCommonInteraction::RequestClauseVersionHandler;
 
     XelborServer();
 
-    // Run around each request.
-    void Init(Action onRequestAction, Action onResponseAction);
-
-    // An answer belongs to the last question of its kind; who asked before hears nothing more. When the
-    // connection ends, nobody waits on.
+    // An answer belongs to the last question of its kind; who asked before hears nothing more.
     template <class Request>
     void Ask(const Request& request, Answered<typename Request::Answer> answered);
-    void RequestClauseVersion(
-        XB::CommonInteraction::NetCommonInteraction::RequestClauseVersionHandler callback);
+    void RequestClauseVersion(const ClauseVersionAnswered& callback);
+
+    void GiveUp();  // Whoever waits hears now that nothing comes.
 
 private:
     template <class Answer>
-    using Questions = std::map<int, Answered<Answer>>;
+    struct Question {
+        int request = 0;  // Of AccountRequests.
+        Answered<Answer> answered;
+        std::string account, accountBefore;  // Whom it is about, and whom the one before that got no answer.
+    };
+    template <class Answer>
+    using Questions = std::map<int, Question<Answer>>;
 
     void Receive(std::shared_ptr<XB::NetInterface> net);
     template <class Answer>
-    void Finish(int kind, const Answer* answer);
-    void EndClauseQuestion();
+    void Take(const Answer& answer);
     void WatchConnection();
-    void GiveUp();
 
-    Action onRequestAction, onResponseAction;
     std::tuple<Questions<GS2C::MobileAccount>, Questions<GS2C::MailInfo>, Questions<GS2C::MailSignedUp>,
                Questions<GS2C::RoleInfos>, Questions<GS2C::ChannelAccount>>
         waiting_;
-    bool clausesAsked_ = false;
+    int clauseRequest_ = 0;
     Engine::Ref<Engine::Object> watched_;  // The connection.
 };
 

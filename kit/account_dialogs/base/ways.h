@@ -19,9 +19,6 @@ struct Ways {
     Engine::Delegate<void(Text account, Text areaCode, Text mobile)> ResetByPhone;
     Engine::Delegate<void(Text mail)> TellResetMailSent;
 
-    // To people who help. Nobody does unless this is filled.
-    Engine::Delegate<void()> OpenCustomerService;
-
     // Explains the call that tells a code, and goes on when the player wants it.
     Engine::Delegate<void(Engine::Delegate<void()> confirm)> AskForVoiceCode = [](const auto& confirm) {
         confirm();

@@ -1,38 +1,21 @@
 #include "kit/account_dialogs/codes/button_request_sms_code.h"
 
 #include "kit/account/ql_config.h"
+#include "kit/account_dialogs/base/ql_ui_manager.h"
 #include "kit/account_dialogs/base/ways.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 
 void ButtonRequestSMSCode::Reg(PhoneForCode thePhone, std::optional<SMSCode_UseScene> useScene,
                                ResponseHandler responseHandler,
-                               Engine::Delegate<void()> onCooldownEndedAction) {
+                               const Engine::Delegate<void()>& onCooldownEndedAction) {
     phone = std::move(thePhone);
     scene = useScene;
     response = std::move(responseHandler);
-    cooldownEnded = std::move(onCooldownEndedAction);
-    if (cooldown) return;  // It goes on.
-    Rewire(view->button->onClick, {this, &ButtonRequestSMSCode::RequestSMSCode});
-    view->label->SetKey("获取验证码");
-    cooldown = std::make_unique<CooldownCounter>(
-        CooldownCounter::Reactions{[this] {
-                                       view->button->SetInteractable(false);
-                                       view->label->SetKey("已发送");
-                                   },
-                                   {this, &ButtonRequestSMSCode::ShowCooldown},
-                                   {this, &ButtonRequestSMSCode::EndCooldown}});
-}
-
-void ButtonRequestSMSCode::ShowCooldown(int secondsLeft) {
-    view->label->SetKey("{0}秒后重试", {{"{0}", std::to_string(secondsLeft)}});
-}
-
-void ButtonRequestSMSCode::EndCooldown() {
-    view->button->SetInteractable(true);
-    view->label->SetKey("获取验证码");
-    CooldownEnded = true;
-    if (cooldownEnded) cooldownEnded();
+    CountdownButton::Reg({this, &ButtonRequestSMSCode::RequestSMSCode}, [this, onCooldownEndedAction] {
+        CooldownEnded = true;
+        if (onCooldownEndedAction) onCooldownEndedAction();
+    });
 }
 
 void ButtonRequestSMSCode::RequestSMSCode() {
@@ -42,8 +25,8 @@ void ButtonRequestSMSCode::RequestSMSCode() {
 
 void ButtonRequestSMSCode::RequestVoiceCode() {
     if (GetTicker() > 0)
-        return PopMsg("验证码已发送, {0}秒后可重试",
-                      {{"{0}", std::to_string(static_cast<int>(GetTicker()))}});
+        return QLUIManager::PopMsg("验证码已发送, {0}秒后可重试",
+                                   {{"{0}", std::to_string(static_cast<int>(GetTicker()))}});
     auto receiver = phone.Read();
     if (!receiver) return;
     ways.AskForVoiceCode([self = Ref(this), number = *receiver] {
@@ -56,7 +39,7 @@ QuillonDelegate<QLResult> ButtonRequestSMSCode::CodeSent(const std::string& rece
         if (!self) return;
         if (result.Code() != 0) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
         if (self->response) self->response(result.Data("smskey"), receiver);
-        self->cooldown->StartCooldown();
+        self->StartCooldown();
         QLImplGS::ErrorOccur("w3002");  // It was sent.
     };
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "kit/account/ql_impl_gs.h"
-#include "kit/account_dialogs/codes/cooldown_counter.h"
 #include "kit/account_dialogs/codes/phone_for_code.h"
+#include "kit/ui/dialogs/countdown_button.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 
@@ -10,12 +10,11 @@ namespace BKPublic::DaDed::Vessel::UI {
 using ResponseHandler = Engine::Delegate<void(std::string smsKey, std::string phone)>;
 
 // Sends a code to a phone, once a minute.
-class ButtonRequestSMSCode : public QLDialogBehavior {
+class ButtonRequestSMSCode : public BKPublic::UI::CountdownButton {
 public:
     void Reg(PhoneForCode phone, std::optional<SMSCode_UseScene> useScene, ResponseHandler responseHandler,
-             Engine::Delegate<void()> onCooldownEndedAction = {});
+             const Engine::Delegate<void()>& onCooldownEndedAction = {});
 
-    float GetTicker() const { return cooldown ? cooldown->GetTicker() : 0; }
     bool CooldownEnded = false;  // It ended once, so that a code should have come.
 
     // The phone may also be called up. Both ways share one pace.
@@ -24,20 +23,10 @@ public:
 private:
     void RequestSMSCode();
     QuillonDelegate<QLResult> CodeSent(const std::string& phone);
-    void ShowCooldown(int secondsLeft);
-    void EndCooldown();
 
-    struct Parts {
-        SceneObject& object;
-        Ref<PubButton> button = object.Need("");
-        Ref<PubText> label = object.Need("Text");
-    };
-    Engine::View<Parts> view{*this};
     PhoneForCode phone;
     std::optional<SMSCode_UseScene> scene;
     ResponseHandler response;
-    Engine::Delegate<void()> cooldownEnded;
-    std::unique_ptr<CooldownCounter> cooldown;
 };
 
 // For those who got no message: the code can be told in a call. It shows itself once a code should have come.

@@ -7,7 +7,7 @@ namespace BKPublic::DaDed::Vessel::UI {
 static constexpr auto countdown = "{0}({1})";
 
 void ButtonSend::Reg(const ActionHandler& action) {
-    if (!cooldown) cooldown = std::make_unique<CooldownCounter>(CooldownCounter::Reactions{});
+    if (!cooldown) cooldown = std::make_unique<CooldownCounter>(*this);
     Rewire(Owner().Need<PubButton>("").onClick,
            [this, action] { action({cooldown.get(), &CooldownCounter::StartCooldown}); });
 }

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "kit/account_dialogs/base/dialog_base.h"
-#include "kit/account_dialogs/codes/cooldown_counter.h"
+#include "kit/ui/dialogs/cooldown_counter.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
+
+using BKPublic::UI::CooldownCounter;
 
 // Sends something, and leaves what the player sees of the minute after it to its dialog.
 class ButtonSend : public Engine::Component {

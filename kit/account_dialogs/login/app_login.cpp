@@ -3,7 +3,7 @@
 #include "kit/account/device/ql_auth_sdk.h"
 #include "kit/account/ql_config.h"
 #include "kit/account/quillon_logger.h"
-#include "kit/account_dialogs/base/dialog_base.h"
+#include "kit/account_dialogs/base/ql_ui_manager.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 
@@ -22,9 +22,9 @@ void LogInThroughApp(const QLDelegate::MobileAction& success) {
         [success](LoginResultType result, const std::string& user, const std::string& password) {
             if (result == LoginResultType::ERR_SUCCESS) {
                 success(user, password);
-                QLDialogBehavior::PopMsg("霁川授权成功");
+                QLUIManager::PopMsg("霁川授权成功");
             } else if (result == LoginResultType::ERR_AUTH_DENIED) {
-                QLDialogBehavior::PopMsg("你取消了霁川授权登录");
+                QLUIManager::PopMsg("你取消了霁川授权登录");
             }
         });
 }

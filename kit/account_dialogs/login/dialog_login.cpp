@@ -12,6 +12,7 @@
 #include "kit/foundation/pub_interface.h"
 #include "kit/net/common_interaction.h"
 #include "kit/social/bk_game_board.h"
+#include "kit/social/customer_service/customer_service.h"
 #include "kit/ui/tips_manager.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
@@ -33,7 +34,7 @@ void DialogLogin::OnCreated() {
     Rewire(view->reset->onClick, {this, &DialogLogin::OnBtnResetPwdClick});
     Rewire(view->regist->onClick, {this, &DialogLogin::OnBtnRegistClick});
     Rewire(view->close->onClick, {this, &DialogLogin::Close});
-    Rewire(view->service->onClick, [] { ways.OpenCustomerService(); });
+    Rewire(view->service->onClick, [] { CustomerService::OpenCustomerService(false); });
 }
 
 void DialogLogin::ShowWaysOut() {
@@ -42,8 +43,7 @@ void DialogLogin::ShowWaysOut() {
     view->reset->Owner().SetActive(resets);
     Owner().Need<SceneObject>("PanelLogin/ImageBg/Image").SetActive(registers && resets);
     if (!resets) view->regist->Frame().SetPosition({0, view->regist->Frame().Position().y});
-    view->service->Owner().SetActive(ways.OpenCustomerService &&
-                                     !QLImplGS::InitTypeIs<InitHelperCNAppstoreReview>());
+    view->service->Owner().SetActive(!QLImplGS::InitTypeIs<InitHelperCNAppstoreReview>());
 }
 
 void DialogLogin::Open() {

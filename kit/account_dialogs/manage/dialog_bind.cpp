@@ -137,7 +137,7 @@ void BindPanelUnBound::OnCheckAcctStateResponse(const QLResult& result) {
         return QLUIManager::GetDialog<DialogLoginAndBind>().Open(input->GetAccount(),
                                                                  input->GetAreaCode(true, false), typed);
     QLUIManager::GetDialog<DialogResendMail>().Open(typed);
-    PopMsg("该邮箱帐号未激活");
+    QLUIManager::PopMsg("该邮箱帐号未激活");
 }
 
 void BindPanelUnBound::Register(const std::string& typed) {
@@ -149,7 +149,7 @@ void BindPanelUnBound::Register(const std::string& typed) {
     } else if (type != QuillonAccountType::EMail) {
         QLImplGS::ErrorOccur("d10300");
     } else if (Utilities::IsOwnMail(typed)) {
-        PopMsg("你输入的7461邮箱帐号不存在");
+        QLUIManager::PopMsg("你输入的7461邮箱帐号不存在");
     } else if (QLConfig::IsOverseaVersion || QLImplGS::InitTypeIs<InitHelperCNReview>()) {
         DialogRegister::Show<RegisterPanelMailRegisterTW>(typed, forThisGame);
     } else {

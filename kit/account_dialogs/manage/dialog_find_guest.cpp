@@ -45,7 +45,7 @@ void PanelFind::FindGuestAccountCallback(const std::vector<GuestAccountData>& ro
 
 Engine::Routine PanelFind::DelayDisplay() {
     co_await Engine::Seconds(0.5f);
-    PopMsg("没有找到游客角色");
+    QLUIManager::PopMsg("没有找到游客角色");
     ShowSearching(false);
 }
 

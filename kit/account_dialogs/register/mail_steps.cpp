@@ -50,7 +50,7 @@ void RegisterPanelMailRegister::OnCheckAcctStateResponse(const QLResult& result)
     if (result.Code() != 0) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
     if (result.ResultDictionary["data"]["isactive"].ToInteger() != 0) return QLImplGS::ErrorOccur("d10303");
     QLUIManager::GetDialog<DialogResendMail>().Open(regAccount);
-    PopMsg("该邮箱帐号未激活");
+    QLUIManager::PopMsg("该邮箱帐号未激活");
 }
 
 void RegisterPanelMailRegister2::OnCreated() {

@@ -4,7 +4,7 @@
 #include "kit/account/ql_config.h"
 #include "kit/account/ql_impl_gs.h"
 #include "kit/account/rules/utilities.h"
-#include "kit/account_dialogs/base/dialog_base.h"
+#include "kit/account_dialogs/base/ql_ui_manager.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 
@@ -12,7 +12,7 @@ void ResendActivationMail(const std::string& mail, const Engine::Delegate<void()
     QLImplGS::ResendActiveMail(mail, QLConfig::Language, [sent](const QLResult& result) {
         if (result.Code() != 0) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
         sent();
-        QLDialogBehavior::PopMsg("邮件发送成功，请注意查收");
+        QLUIManager::PopMsg("邮件发送成功，请注意查收");
     });
 }
 
@@ -20,7 +20,7 @@ void OpenMailbox(const std::string& mail) {
     if (auto page = Utilities::GetMailLoginUrl(mail))
         Engine::Application::OpenUrl(*page);
     else
-        QLDialogBehavior::PopMsg("抱歉!未找到对应的邮箱登录地址，请自己登录邮箱查看邮件！");
+        QLUIManager::PopMsg("抱歉!未找到对应的邮箱登录地址，请自己登录邮箱查看邮件！");
 }
 
 }  // namespace BKPublic::DaDed::Vessel::UI

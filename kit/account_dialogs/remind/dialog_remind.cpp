@@ -34,7 +34,7 @@ void RemindPanelRegisterSuccessfullyEmail::OnCreated() {
 
 void RemindPanelRegisterSuccessfullyEmail::Resend(const Engine::Delegate<void()>& startCooldown) {
     if (view->resend->GetTicker() > 0)
-        PopMsg("验证邮件已经发送, 请登录邮箱查看");
+        QLUIManager::PopMsg("验证邮件已经发送, 请登录邮箱查看");
     else
         ResendActivationMail(email, startCooldown);
 }

@@ -22,7 +22,8 @@ void RemindConfirmPanelRegAndBind::Open(const std::string& mail) {
 
 void RemindConfirmPanelChangeAccount1::OnCreated() {
     Rewire(Owner().Need<PubButton>("ButtonTips1").onClick, [] {
-        PopMsg(customContent.empty() ? "可在【系统】图标->【帐号管理】中找回≥10级的游客角色" : customContent);
+        QLUIManager::PopMsg(customContent.empty() ? "可在【系统】图标->【帐号管理】中找回≥10级的游客角色"
+                                                  : customContent);
     });
 }
 

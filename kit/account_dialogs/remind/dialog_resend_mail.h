@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/account_dialogs/base/ql_ui_manager.h"
-#include "kit/account_dialogs/codes/cooldown_counter.h"
+#include "kit/ui/dialogs/countdown_button.h"
 
 namespace BKPublic::DaDed::Vessel::UI {
 
@@ -15,16 +15,13 @@ public:
 
 private:
     void Send();
-    void ShowCooldown(int secondsLeft);
 
     struct Parts {
         SceneObject& dialog;
         Ref<InputField> mail = dialog.Need("Panel_ResendMail/InputFieldMail");
-        Ref<PubButton> send = dialog.Need("Panel_ResendMail/ButtonSend");
-        Ref<PubText> sendText = dialog.Need("Panel_ResendMail/ButtonSend/Text");
+        Ref<BKPublic::UI::CountdownButton> send = dialog.Need("Panel_ResendMail/ButtonSend");
     };
     Engine::View<Parts> view{*this};
-    std::unique_ptr<CooldownCounter> cooldown;
 };
 
 }  // namespace BKPublic::DaDed::Vessel::UI

@@ -32,11 +32,11 @@ std::string& DeviceUid() {
 
 using Received = Engine::Delegate<void(std::optional<std::string>)>;
 
-Engine::Routine Fetch(std::vector<std::string> turns, Received received) {
+Engine::Routine Fetch(std::vector<Engine::ServerAddress> turns, Received received) {
     const std::size_t maxReconnectTimes = turns.size() - 1;
-    auto ask = [](const std::string& url) {
-        Log::Info(url);
-        auto request = Engine::WebRequest::Get(url);
+    auto ask = [](const Engine::ServerAddress& address) {
+        Log::Info(address.url);
+        auto request = Engine::WebRequest::GetFrom(address);
         request.SetTimeout(timeOut);
         return request;
     };
@@ -48,7 +48,7 @@ Engine::Routine Fetch(std::vector<std::string> turns, Received received) {
             Log::Warning(Engine::Format("网络异常：{0}, 尝试重连, 第{1}次", reason, failures));
         return false;
     };
-    auto answer = Engine::WebRequest::Get(turns.front());
+    auto answer = Engine::WebRequest::GetFrom(turns.front());
     co_await Engine::AskInTurn(answer, std::move(turns), ask, judge);
     if (answer.Failed())
         Log::Warning(Engine::Format("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes));

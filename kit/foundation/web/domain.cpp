@@ -19,6 +19,13 @@ std::vector<std::string> Complete(std::vector<std::string> urls, const std::stri
     return urls;
 }
 
+Engine::ServerAddress Proven(const std::string& backup, const std::string& main) {
+    constexpr std::string_view plain = "http://", secure = "https://";
+    if (!main.starts_with(secure) || !backup.starts_with(plain)) return {backup};
+    std::string host = main.substr(secure.size());
+    return {std::string(secure) + backup.substr(plain.size()), host.substr(0, host.find_first_of(":/"))};
+}
+
 }  // namespace
 
 std::vector<std::string> Domain::Hosts(const Environment& environment) {
@@ -48,16 +55,16 @@ const Domain& DomainManager::Current() const {
     return *currentDomain;
 }
 
-std::vector<std::string> Turns(const std::vector<std::string>& urls,
-                               const std::vector<std::string>& backupUrls) {
+std::vector<Engine::ServerAddress> Turns(const std::vector<std::string>& urls,
+                                         const std::vector<std::string>& backupUrls) {
     constexpr std::size_t mainTurns = 3, leastTurns = 6;
     const auto& backups = backupUrls.empty() ? urls : backupUrls;
-    std::vector<std::string> turns;
-    while (turns.size() < mainTurns) turns.push_back(urls[turns.size() % urls.size()]);
+    std::vector<Engine::ServerAddress> turns;
+    while (turns.size() < mainTurns) turns.push_back({urls[turns.size() % urls.size()]});
     // The game's chance isn't for this: how the network does would change the game.
     for (std::size_t backup = std::random_device()() % backups.size();
          turns.size() < std::max(leastTurns, mainTurns + backups.size()); ++backup)
-        turns.push_back(backups[backup % backups.size()]);
+        turns.push_back(Proven(backups[backup % backups.size()], urls.front()));
     return turns;
 }
 

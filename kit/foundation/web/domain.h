@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/net/web_request.h"
 #include "kit/foundation/web/account_centre.h"
 
 namespace BKPublic::DataCenter::Domain {
@@ -90,8 +91,9 @@ private:
 };
 
 // The order in which a requester tries them: the main addresses until three tries failed, then each backup,
-// from any of them on. Without backups the main ones go on.
-std::vector<std::string> Turns(const std::vector<std::string>& urls,
-                               const std::vector<std::string>& backupUrls);
+// from any of them on. Without backups the main ones go on. A backup is asked as safely as the first main
+// address and must prove that name, although it is told as a plain number.
+std::vector<Engine::ServerAddress> Turns(const std::vector<std::string>& urls,
+                                         const std::vector<std::string>& backupUrls);
 
 }  // namespace BKPublic::DataCenter::Domain

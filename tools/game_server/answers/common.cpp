@@ -13,10 +13,6 @@ namespace Answers {
 void common(GameState& game) {
     game.On<C2GS::RequestClauseVersion>(
         [&game](Peer& peer, Session&, const auto&) { game.Send(peer, GS2C::ClauseVersion{3}); });
-    game.On<C2GS::ApplyOpenReport>([&game](Peer& peer, Session&, const C2GS::ApplyOpenReport& message) {
-        game.Send(peer, GS2C::OpenReport{message.player, message.name});
-    });
-    game.Ignore<C2GS::UploadReport>();
     game.Ignore<C2GS::UpdatePushToken>();
     game.Ignore<C2GS::PromptAnswer>();
 
@@ -27,12 +23,14 @@ void common(GameState& game) {
              std::getline(line >> std::ws, text);
              server.Send(GS2C::PromptBox{.box = 1, .message = text});
          }});
-    game.commands.push_back(
-        {"grey", "0|1           the screen in colour or grey", [](GameServer& server, std::istream& line) {
-             GS2C::GreyScreen message;
-             line >> message.status;
-             server.Send(message);
-         }});
+    game.commands.push_back({"grey", "0|1           the screen in colour or grey",
+                             [&game](GameServer& server, std::istream& line) {
+                                 auto& screen = game.Of<GS2C::GreyScreen>();
+                                 line >> screen.status;
+                                 server.Send(screen);
+                             }});
+    game.startedPlay.push_back(
+        [&game](Peer& peer, Session&) { game.Send(peer, game.Of<GS2C::GreyScreen>()); });
     game.commands.push_back(
         {"trouble",
          "PIECE DELAY   what it sends comes in pieces of so many bytes, so many milliseconds apart",

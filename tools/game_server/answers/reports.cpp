@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "kit/net/feature_messages.h"
+#include "kit/report/analytics/net_bigdata.h"
 #include "tools/game_server/game_state.h"
 
 using namespace BKPublic::XB;
@@ -26,6 +27,11 @@ void reports(GameState& game) {
     game.On<C2GS::ApplyOpenReport>([&game](Peer& peer, Session&, const C2GS::ApplyOpenReport& wish) {
         game.Send(peer, GS2C::OpenReport{wish.player ? wish.player : RoleNamed(game, wish.name), wish.name});
     });
+    game.On<BKPublic::GamePlatform::DeviceFactsReport>(
+        [](Peer&, Session& session, const BKPublic::GamePlatform::DeviceFactsReport& device) {
+            std::fprintf(stderr, "Player %d plays on a %s with %s\n", session.role, device.device.c_str(),
+                         device.system.c_str());
+        });
     game.On<C2GS::UploadReport>([](Peer&, Session& session, const C2GS::UploadReport& report) {
         std::fprintf(stderr, "Player %d reports %d for reason %d: %s\n", session.role, report.player,
                      report.reason, report.content.c_str());

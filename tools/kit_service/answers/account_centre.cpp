@@ -7,6 +7,7 @@
 #include "kit/foundation/web/account_centre.h"
 #include "tools/http_server/lead_host.h"
 #include "tools/kit_service/answers.h"
+#include "tools/kit_service/uploads.h"
 
 using BKPublic::accountCentre;
 
@@ -28,12 +29,13 @@ void account_centre(Tools::WebServices& services) {
           &accountCentre->reviewIOS, &accountCentre->developCN, &accountCentre->developTW,
           &accountCentre->developInternal}) {
         for (const auto& host : environment->hosts) urls.push_back("https://" + host);
-        for (const auto& address : environment->addresses) urls.push_back("http://" + address);
+        for (const auto& address : environment->addresses) urls.push_back("https://" + address);
     }
     auto centre = std::make_shared<Tools::AccountCentre>(
         services.folder.empty() ? Engine::Path() : services.folder / "accounts.json", services.deliver);
     services.Add(std::move(urls), [centre](Tools::HttpServer& server) {
         centre->Serve(server);
+        server.Answer("/kf/uploadfiles", &Tools::TakeUploads);
         // The server keeps the centre with this answer.
         server.Answer(
             "/mpf/ios_getidentifier", [centre, key = accountCentre->deviceKey](const Tools::HttpCall&) {

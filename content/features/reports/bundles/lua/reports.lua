@@ -1,7 +1,10 @@
 -- What the studio hears of its players.
 local BuglyMgr = DAvevorizi.BuglyMgr
+local events = BKPublic.GamePlatform.BigdataCommon.Instance
+local advertising = BKPublic.GamePlatform.AdvSendMng.Instance
 local value = DAvevorizi.LanguageMgr.GetValue
 
+local advertisingKey, channel = 'development-attribution', 'sample'
 local scriptError = 2  -- The kind under which the studio finds errors of scripts.
 
 -- Errors that a script raises aren't forwarded by themselves.
@@ -13,18 +16,28 @@ end
 local function open(canvas)
     local screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Reports', 'Reports', canvas.transform)
     screen:Child('Panel/ButtonClose'):Get('Button').onClick:Add(function() screen:Destroy() end)
+    if agreed() then events:CustomizeLog('screen', 'reports', 'open', '', '') end
     screen:Child('Panel/Error'):Get('Button').onClick:Add(function()
         guarded(function() error('the cat sat on the keyboard') end)
         BKPublic.UI.TipsManager.Instance:EasyShowPrompt(value('reports_kept'))
     end)
 end
 
+-- Whoever logs in with an account of his own has agreed to the terms before.
+local function agreed() return KQInterface.Instance:GetDeviceAccount() ~= '' end
+
 local function start()
     BuglyMgr.Init(false)
     BuglyMgr.UploadCrashLog()
     ReportManager.Init()
+    events:StartGameLog('start', channel)  -- Waits until the player has agreed.
     table.insert(LoginManager.listeners, function(state)
-        if state == 'playing' then BuglyMgr.UpdateInfo('', tostring(ArchiveManager.playerId)) end
+        if state ~= 'playing' then return end
+        BuglyMgr.UpdateInfo('', tostring(ArchiveManager.playerId))
+        if not agreed() then return end
+        events:UploadStartGameLogs()
+        events:WeekFirstLoginLog('login', channel)
+        advertising:StartUserLoginTimer('login', advertisingKey, channel)
     end)
 end
 

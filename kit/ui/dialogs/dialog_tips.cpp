@@ -1,10 +1,10 @@
-#include "kit/account_dialogs/base/ql_ui_tips.h"
+#include "kit/ui/dialogs/dialog_tips.h"
 
 #include <algorithm>
 
-namespace BKPublic::DaDed::Vessel::UI {
+namespace BKPublic::UI {
 
-void QLUITips::PopMsg(const std::string& msg, const TextMap& paramDict, float time) {
+void DialogTips::PopMsg(const std::string& msg, const TextMap& paramDict, float time) {
     view->text->SetKey(msg, paramDict);
     msgFadeTicker = time;
     view->ground->SetColor({1, 1, 1, 1});
@@ -12,10 +12,10 @@ void QLUITips::PopMsg(const std::string& msg, const TextMap& paramDict, float ti
     MoveToFront();
 }
 
-void QLUITips::OnFrame(float step) {
+void DialogTips::OnFrame(float step) {
     msgFadeTicker -= step;
     view->ground->SetColor({1, 1, 1, std::clamp(msgFadeTicker, 0.0f, 1.0f)});
     if (msgFadeTicker <= 0) Close();
 }
 
-}  // namespace BKPublic::DaDed::Vessel::UI
+}  // namespace BKPublic::UI

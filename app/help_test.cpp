@@ -1,0 +1,35 @@
+#include <gmock/gmock.h>
+
+#include "engine/device/application.h"
+#include "tests/support/account_stage.h"
+
+using Engine::LogKind;
+
+// The sample's screen with all that helps a player.
+TEST(Help, BringsAQuestionToTheServerAndOpensPages) {
+    std::vector<std::string> opened;
+    Engine::Application::urlOpener = [&](const std::string& url) { opened.push_back(url); };
+    {
+        AccountStage stage("ChineseSimplified");
+        stage.WaitFor("已登录");
+        stage.ClickText("帮助");
+        stage.ClickText("遇到了什么问题？");
+        Engine::EventSystem::Current().TypeText("我的猫不见了");
+        stage.ClickText("提问");
+        stage.WaitFor("（等待回复）");
+        EXPECT_TRUE(stage.Text("我的猫不见了"));
+
+        for (const char* place : {"客服中心", "论坛", "给游戏评分", "猫友群"}) {
+            std::size_t before = opened.size();
+            stage.ClickText(place);
+            EXPECT_TRUE(stage.StepUntil([&] { return opened.size() > before; })) << place;
+        }
+        EXPECT_THAT(stage.log.Texts(LogKind::Exception), testing::IsEmpty());
+    }
+    Engine::Application::urlOpener = nullptr;
+    EXPECT_THAT(opened, testing::ElementsAre(
+                            testing::StartsWith("https://service.brasko.example/api/client/login?gameinfo="),
+                            testing::StartsWith("https://forum.brasko.example?gate=r41&token=forum-"),
+                            "https://store.brasko.example/apps/details?id=com.brasko.r41",
+                            "https://group.brasko.example/cats"));
+}

@@ -1,0 +1,60 @@
+-- People who help, and the game's places elsewhere.
+local json = require 'cjson'
+local Service = BKPublic.CustomerService
+local Answers = BKPublic.Customer.CustomerServerAction
+local value = DAvevorizi.LanguageMgr.GetValue
+
+local forum, group = 'https://forum.brasko.example', 'https://group.brasko.example/cats'
+local kind, topic = 'game', 'sample'
+
+local panel
+
+local function tell(text) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(text) end
+
+-- The newest question comes last.
+local function showReplies(text)
+    local questions = json.decode(text)
+    local last = questions[#questions]
+    if not (panel and last) then return end
+    local reply = last.reply ~= '' and last.reply or value('help_waiting')
+    panel:Child('Reply'):Get('Label').Text = last.content .. '\n' .. reply
+end
+
+local function ask()
+    if not LoginManager.online then return tell(value('help_offline')) end
+    local field = panel:Child('Question'):Get('InputField')
+    if field.Text == '' then return end
+    Service.SubmitQuestion(kind, topic, field.Text, '', nil, {screen = 'help'})
+    field.Text = ''
+end
+
+local function start()
+    Service.Init()
+    Answers.SubmitQuestionCB = function(result)
+        tell(value(result == 0 and 'help_sent' or 'help_refused'))
+        Service.GetQuestionAndReply()
+    end
+    Answers.GetQuestionAndReplyCB = showReplies
+    Answers.UnreadQuestionCB = function()
+        tell(value('help_answered'))
+        Service.GetQuestionAndReply()
+    end
+end
+
+local function open(canvas)
+    local screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Help', 'Help', canvas.transform)
+    panel = screen:Child('Panel')
+    local function on(name, action) panel:Child(name):Get('Button').onClick:Add(action) end
+    on('Ask', ask)
+    on('Page', function() Service.OpenCustomerService(LoginManager.online) end)
+    on('Forum', function() ForumManager.OpenForum(forum) end)
+    on('Rate', ReviewManager.ShowAndroidReview)
+    on('Group', function() DiscussGroupManager.ShowAndroidGroup(group) end)
+    on('ButtonClose', function()
+        screen:Destroy()
+        panel = nil
+    end)
+    if LoginManager.online then Service.GetQuestionAndReply() end
+end
+
+return {title = 'help_title', Open = open, Start = start}

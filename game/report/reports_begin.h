@@ -1,0 +1,8 @@
+#pragma once
+
+namespace DAvevorizi {
+
+// Once the scripts answer: what no collector took before is sent, and what none takes now will be kept.
+void BeginReports();
+
+}  // namespace DAvevorizi

@@ -1,0 +1,47 @@
+#include "kit/report/analytics/retrying_post.h"
+
+#include "kit/foundation/log/pub_log.h"
+#include "kit/foundation/time/timer_manager.h"
+
+namespace BKPublic::GamePlatform {
+namespace {
+
+const PubLog sendLog("bigdatastatistics");
+
+// Lives as long as an answer or a timer still knows it.
+struct Attempts : std::enable_shared_from_this<Attempts> {
+    std::string name;
+    Patience patience;
+    SendAttempt send;
+    AttemptsEnded ended;
+    int made = 0;
+
+    void Next() {
+        send(made++, [self = shared_from_this()](std::shared_ptr<Engine::WebRequest> answer) {
+            self->Judge(*answer);
+        });
+    }
+    void Judge(const Engine::WebRequest& answer) {
+        if (!answer.IsNetworkError() && answer.Status() == 200) return ended(true);
+        if (answer.IsNetworkError())
+            sendLog.Warning(name + " isNetworkError error={0}", answer.Error());
+        else
+            sendLog.Warning(name + " responseCode={0}", answer.Status());
+        if (made >= patience.most) return ended(false);
+        TimerManager::Instance()->AddTimer(patience.pause, false,
+                                           [self = shared_from_this()] { self->Next(); });
+    }
+};
+
+}  // namespace
+
+void SendUntilTaken(const std::string& name, Patience patience, SendAttempt send, AttemptsEnded ended) {
+    auto attempts = std::make_shared<Attempts>();
+    attempts->name = name;
+    attempts->patience = patience;
+    attempts->send = std::move(send);
+    attempts->ended = std::move(ended);
+    attempts->Next();
+}
+
+}  // namespace BKPublic::GamePlatform
