@@ -34,6 +34,7 @@ Engine::DrawList EverythingSeen() {
     Engine::DrawList list;
     Engine::Camera::DrawAll(list);
     Engine::Layout::Draw(list);
+    Engine::ScreenPicture::drawnLast(list);
     return list;
 }
 
@@ -46,6 +47,7 @@ Host::Host(const Options& options)
         Engine::Settings::Set("device.screen.width", 1440);
         Engine::Settings::Set("device.screen.height", 900);
     }
+    if (options.debug) Engine::Settings::Set("debug.overlay", true);
     Engine::Settings::Check();
     Application::SetUp(options.storage.value(), options.package.value());
     if (options.editor) Application::OpenProject(*options.editor);

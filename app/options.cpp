@@ -37,6 +37,10 @@ std::expected<Options, std::string> Options::Read(const std::vector<std::string>
                 return std::unexpected("there is no folder " + options.editor->string());
             continue;
         }
+        if (name == "--debug") {
+            options.debug = true;
+            continue;
+        }
         bool folder = name == "--storage" || name == "--package";
         if (!folder && name != "--settings" && name != "--seconds" && name != "--screenshot")
             return std::unexpected("unknown option " + name);

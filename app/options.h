@@ -11,6 +11,7 @@
 struct Options {
     bool headless = false;  // No window; pictures are drawn all the same.
     bool offline = false;   // The device reports no network.
+    bool debug = false;     // With the debug overlay.
     std::optional<Engine::Path> storage, package;
     std::optional<Engine::Path> editor;  // The project whose levels a designer edits; "" for the sample.
     std::vector<Engine::Path> settings;

@@ -15,6 +15,7 @@ function(host_module)
   cmake_parse_arguments(MODULE "SEPARATE" "TEST_PARTS" "FOLDERS;USES;LINKS;TESTS_USE;PRECOMPILES" ${ARGN})
   file(RELATIVE_PATH folder ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
   string(REPLACE "/" "_" name ${folder})
+  set_property(GLOBAL APPEND PROPERTY HOST_MODULES ${folder})
 
   set(places .)
   list(APPEND places ${MODULE_FOLDERS})

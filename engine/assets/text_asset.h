@@ -17,6 +17,9 @@ public:
         return bytes_.starts_with("\xEF\xBB\xBF") ? bytes_.substr(3) : bytes_;
     }
 
+protected:
+    std::size_t DataSize() const override { return bytes_.size(); }
+
 private:
     std::string bytes_;
 };

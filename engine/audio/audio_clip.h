@@ -26,6 +26,9 @@ public:
     int Frequency() const { return frequency_; }
     float Length() const;  // In seconds.
 
+protected:
+    std::size_t DataSize() const override { return samples_.size() * sizeof(std::int16_t); }
+
 private:
     friend class AudioDevice;
 

@@ -12,6 +12,8 @@ std::vector<std::unique_ptr<Asset>>& Assets() {
 
 }  // namespace
 
+const std::vector<std::unique_ptr<Asset>>& Asset::All() { return Assets(); }
+
 void Asset::Keep(std::unique_ptr<Asset> asset) {
     asset->slot_ = Assets().size();
     Assets().push_back(std::move(asset));

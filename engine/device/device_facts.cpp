@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <ifaddrs.h>
+#include <malloc.h>
 #include <net/if.h>
 #include <unistd.h>
 
@@ -96,5 +97,7 @@ std::uint64_t MemoryInUse() {
     std::ifstream("/proc/self/statm") >> all >> resident;
     return resident * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE));
 }
+
+std::uint64_t UnusedMemory() { return mallinfo2().fordblks; }
 
 }  // namespace Engine

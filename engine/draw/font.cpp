@@ -84,6 +84,8 @@ Font::Font(std::string fileBytes) : face_(std::make_unique<Face>()), largestHeig
 
 Font::~Font() { FT_Done_Face(face_->face); }
 
+std::size_t Font::DataSize() const { return face_->bytes.size(); }  // Its picture is an asset, too.
+
 Ref<Font> Font::Decode(std::string_view fileBytes) { return Make<Font>(std::string(fileBytes)); }
 
 Ref<Font> Font::Default() {

@@ -39,6 +39,9 @@ public:
     // Counts how often that happened: places that were told before don't hold any more.
     static int Edition() { return edition_; }
 
+protected:
+    std::size_t DataSize() const override;
+
 private:
     struct Face;
     void DrawLoaded(Glyph& glyph);

@@ -115,6 +115,12 @@ std::vector<Pixel>& Texture::EditRows(int first, int count) {
     return pixels_;
 }
 
+std::size_t Texture::DataSize() const {
+    std::size_t here = pixels_.size() * sizeof(Pixel);
+    if (!onDevice_) return here;  // Nobody has seen it yet.
+    return here + static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_) * sizeof(Pixel);
+}
+
 void Texture::Changed() {
     static std::atomic<std::uint64_t> last = 0;
     revision_ = ++last;

@@ -44,6 +44,7 @@ protected:
     enum class Storage { Memory, Device };
     Texture(int width, int height, Storage storage);
     virtual void Fetch(std::vector<Pixel>&) const {}  // What only the graphics device knows.
+    std::size_t DataSize() const override;
     void Changed();
 
 private:

@@ -24,6 +24,9 @@ public:
     const Bytes& FileBytes() const { return bytes_; }  // For those who read on when the clip is gone.
     static std::unique_ptr<FilmDecoder> Open(const std::string& bytes);  // Nothing when it is damaged.
 
+protected:
+    std::size_t DataSize() const override { return bytes_->size(); }
+
 private:
     Bytes bytes_;
     int width_, height_;

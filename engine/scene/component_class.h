@@ -65,6 +65,7 @@ struct ComponentClass {
     using Operation = std::function<void(Component&, const Json& argument)>;
 
     std::string name;
+    std::size_t size = 0;  // Of one, in bytes, without what it holds elsewhere.
     int order = 0;
     bool frame = false, lateFrame = false, fixedStep = false;
     Component* (*make)() = nullptr;
@@ -194,6 +195,7 @@ template <class T>
 ComponentClass ComponentClass::Describe() {
     ComponentClass description;
     description.name = TypeName<T>();
+    description.size = sizeof(T);
     if constexpr (requires { T::order; }) description.order = T::order;
     description.frame = !std::same_as<decltype(&T::OnFrame), void (Component::*)(float)>;
     description.lateFrame = !std::same_as<decltype(&T::OnLateFrame), void (Component::*)(float)>;

@@ -148,6 +148,7 @@ private:
 
     template <class T>
     void Collect(std::vector<Ref<T>>& found) const {
+        if constexpr (std::same_as<T, SceneObject>) found.emplace_back(const_cast<SceneObject*>(this));
         for (const auto& component : components_)
             if (T* fitting = dynamic_cast<T*>(component.get())) found.emplace_back(fitting);
     }

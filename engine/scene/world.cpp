@@ -104,6 +104,7 @@ void World::RunFixedSteps() {
         fixedList_.Run([&](Component& component) { component.OnFixedStep(time.fixedStep); });
         routines_.Run(RoutinePhase::FixedStep);
     }
+    time.atFixedStep = time.sinceStart - fixedRest_;
 }
 
 std::shared_ptr<SceneLoad> World::LoadScene(const std::string& name, LoadMode mode) {

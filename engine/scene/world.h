@@ -43,7 +43,7 @@ struct FrameTime {
     float scale = 1;
     float step = 0, unscaledStep = 0;  // Of the current frame.
     float fixedStep = 0.02f;
-    double sinceStart = 0, unscaledSinceStart = 0, atSceneLoad = 0;
+    double sinceStart = 0, unscaledSinceStart = 0, atSceneLoad = 0, atFixedStep = 0;
     std::uint64_t frame = 0;
 };
 
@@ -74,6 +74,7 @@ public:
     std::shared_ptr<SceneLoad> LoadScene(const std::string& name, LoadMode mode = LoadMode::Replace);
     void UnloadScene(const std::string& name);
     const Scene& ActiveScene() const { return *scenes_.back(); }
+    std::size_t SceneCount() const { return scenes_.size(); }
     // Told when the objects of a scene were created, before any of them starts.
     Event<const Scene&, LoadMode> sceneLoaded;
 

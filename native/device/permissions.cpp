@@ -4,6 +4,7 @@
 #include "engine/device/application.h"
 #include "engine/device/device_facts.h"
 #include "engine/device/system_prompt.h"
+#include "engine/scene/world.h"
 #include "native/bridge/java.h"
 #include "native/bridge/phone_thread.h"
 #include "native/device/phone_profile.h"
@@ -42,6 +43,11 @@ PermissionAnswer AnswerNamed(const std::string& name) {
     throw Engine::Error("the player can't answer \"" + name + "\" to a request");
 }
 
+// From a screen of the phone.
+void ReturnToTheGame() {
+    if (Engine::World::Exists()) Engine::World::Current().Focus(true);
+}
+
 void Answer(const Object& callback, const std::string& permission, PermissionAnswer answer) {
     PhoneThread::Run([=] { callback.Call(callbackNames[static_cast<int>(answer)], permission); });
 }
@@ -71,8 +77,11 @@ void Permissions::OpenSettings() {
     Json answers = Answers();
     for (const auto& [permission, answer] : answers.Members())
         if (answer.ToText() != "allow")
-            screen.buttons.push_back({permission, [=] { Remember(permission, "allow"); }});
-    screen.buttons.push_back({"Close", nullptr});
+            screen.buttons.push_back({permission, [=] {
+                                          Remember(permission, "allow");
+                                          ReturnToTheGame();
+                                      }});
+    screen.buttons.push_back({"Close", &ReturnToTheGame});
     SystemPrompt::Show(std::move(screen));
 }
 

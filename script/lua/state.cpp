@@ -109,6 +109,11 @@ State::~State() {
     lua_close(L());
 }
 
+std::size_t State::MemoryInUse() const {
+    return static_cast<std::size_t>(lua_gc(L(), LUA_GCCOUNT, 0)) * 1024 +
+           static_cast<std::size_t>(lua_gc(L(), LUA_GCCOUNTB, 0));
+}
+
 State& State::Of(lua_State* L) {
     lua_getfield(L, LUA_REGISTRYINDEX, "state");
     auto* state = static_cast<State*>(lua_touserdata(L, -1));

@@ -53,6 +53,7 @@ public:
     Engine::Ref<Engine::Component> routineOwner;  // Runs the routines of scripts.
 
     bool Busy() const { return stack_.depth > 0; }  // A script runs right now.
+    std::size_t MemoryInUse() const;                // By all scripts, in bytes.
     lua_State* L() const { return stack_.L; }
     std::exception_ptr lastError;  // The last one that a host function ended with.
     // When a script's error passes through a host function to another script: where it came from.

@@ -5,6 +5,7 @@
 
 #include "engine/device/screen.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/screen_picture.h"
 #include "engine/scene/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/event_system.h"
@@ -47,6 +48,7 @@ public:
         Engine::DrawList list;
         Engine::Camera::DrawAll(list);
         Engine::Layout::Draw(list);
+        Engine::ScreenPicture::drawnLast(list);
         Engine::Painter painter;
         painter.Paint(list, Engine::Screen::Width(), Engine::Screen::Height());
         return painter.Picture();

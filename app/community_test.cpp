@@ -33,3 +33,13 @@ TEST(Help, BringsAQuestionToTheServerAndOpensPages) {
                             "https://store.brasko.example/apps/details?id=com.brasko.r41",
                             "https://group.brasko.example/cats"));
 }
+
+TEST(News, ShowsWhatTheStudioTellsInThePlayersLanguage) {
+    AccountStage stage("ChineseSimplified");
+    stage.WaitFor("已登录");
+    stage.ClickText("公告");
+    stage.WaitFor("小猫学会了开门");
+    stage.ClickText("明天提醒我");
+    stage.WaitFor("明天见");
+    EXPECT_THAT(stage.log.Texts(LogKind::Exception), testing::IsEmpty());
+}

@@ -1,0 +1,52 @@
+-- What the studio tells its players, and a reminder for tomorrow.
+local LanguageMgr = DAvevorizi.LanguageMgr
+local value = LanguageMgr.GetValue
+local phone = DAvevorizi.MyPushServiceWrap.Instance
+
+local tomorrow = 24 * 60 * 60
+
+local panel
+local notices = {}
+
+local function tell(text) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(text) end
+
+-- A notice is a list: level, servers, platform, picture, summary, content, title, start and end.
+local function show()
+    if not panel then return end
+    local lines = {}
+    for _, notice in ipairs(notices) do table.insert(lines, notice[7] .. '\n' .. notice[6]) end
+    panel:Child('Lines/Text'):Get('Label').Text = #lines > 0 and table.concat(lines, '\n\n') or value('news_none')
+end
+
+function Host2UITool.SetUpdateAnnounceData(list)
+    notices = list
+    show()
+end
+function Host2UITool.OpenAnnouncementMaintainForm(notice) tell(notice[7] .. ' ' .. notice[9]) end
+
+local function start()
+    phone:OnAppStart(function(token)
+        BKPublic.XB.PushService.NetXBPushToken.Instance:SendToken(token, LanguageMgr.CurrentLanguage)
+    end, nil, nil, nil, BKPublic.PushService.PushParam.New())
+    table.insert(LanguageMonitor.listeners, AnnouncementManager.GetNoticeFromWeb)
+    AnnouncementManager.GetNoticeFromWeb()
+end
+
+local function remind()
+    local tag = phone:RegisterLocalNotification(value('news_title'), value('news_hungry'), tomorrow, true)
+    tell(value(tag > 0 and 'news_reminded' or 'news_refused'))
+end
+
+local function open(canvas)
+    local screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_News', 'News', canvas.transform)
+    panel = screen:Child('Panel')
+    panel:Child('Remind'):Get('Button').onClick:Add(remind)
+    panel:Child('ButtonClose'):Get('Button').onClick:Add(function()
+        screen:Destroy()
+        panel = nil
+    end)
+    show()
+    AnnouncementManager.GetNoticeFromWeb()
+end
+
+return {title = 'news_title', Open = open, Start = start}

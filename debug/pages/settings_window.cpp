@@ -1,0 +1,85 @@
+#include "debug/pages/settings_window.h"
+
+#include "debug/pages/debuger_manager.h"
+#include "debug/pages/setting_manager.h"
+#include "engine/device/screen.h"
+
+namespace DAvevorizi {
+namespace {
+
+using Engine::Rect;
+using Engine::Screen;
+using Manager = DebugerManager;
+
+constexpr float leastSize = 100, leastScale = 0.5f, mostScale = 4;
+
+constexpr const char* keys[] = {"Debugger.Icon.X",      "Debugger.Icon.Y",       "Debugger.Window.X",
+                                "Debugger.Window.Y",    "Debugger.Window.Width", "Debugger.Window.Height",
+                                "Debugger.Window.Scale"};
+
+std::array<float, std::size(keys)> Values(const Rect& icon, const Rect& window, float scale) {
+    return {icon.x, icon.y, window.x, window.y, window.width, window.height, scale};
+}
+
+// A number between two buttons that change it by a step, and on a slider.
+float Adjust(const char* title, float value, float least, float most, float step) {
+    constexpr float titleWidth = 60, buttonWidth = 35, height = 25, gap = 8;
+    Gui::FieldTitle(title, titleWidth);
+    const std::string name = title;
+    const bool less = Gui::RepeatButton(("-##" + name).c_str(), {buttonWidth, height});
+    Gui::SameRow();
+    value = Gui::Slider(title, less ? value - step : value, least, most, Gui::RoomLeft() - buttonWidth - gap);
+    Gui::SameRow();
+    if (Gui::RepeatButton(("+##" + name).c_str(), {buttonWidth, height})) value += step;
+    return std::clamp(value, least, std::max(least, most));
+}
+
+}  // namespace
+
+void SettingsWindow::Initialize() {
+    m_Last = Values(Manager::DefaultIconRect, Manager::DefaultWindowRect, Manager::DefaultWindowScale);
+    for (std::size_t i = 0; i < m_Last.size(); ++i) m_Last[i] = SettingManager::GetFloat(keys[i], m_Last[i]);
+    const auto& [iconX, iconY, x, y, width, height, scale] = m_Last;
+    auto manager = Manager::Instance();
+    manager->SetWindowScale(std::clamp(scale, leastScale, mostScale));
+    manager->SetIconRect({iconX, iconY, Manager::DefaultIconRect.width, Manager::DefaultIconRect.height});
+    manager->SetWindowRect({x, y, std::max(width, leastSize), std::max(height, leastSize)});
+}
+
+void SettingsWindow::SaveChanges() {
+    auto manager = Manager::Instance();
+    const auto now = Values(manager->IconRect(), manager->WindowRect(), manager->WindowScale());
+    for (std::size_t i = 0; i < now.size(); ++i)
+        if (std::exchange(m_Last[i], now[i]) != now[i]) SettingManager::SetFloat(keys[i], now[i]);
+}
+
+void SettingsWindow::OnDrawScrollableWindow() {
+    auto manager = Manager::Instance();
+    Gui::Heading("Window Settings");
+    Gui::Box box;
+    if (Gui::ButtonRow({"Reset Window Settings"}, 38) == 0) {
+        manager->SetIconRect(Manager::DefaultIconRect);
+        manager->SetWindowRect(Manager::DefaultWindowRect);
+        manager->SetWindowScale(Manager::DefaultWindowScale);
+    }
+    Gui::Space(5);
+    Gui::Label("Position:");
+    Gui::SameRow();
+    Gui::Label("Drag window caption to move position.");
+
+    Rect place = manager->WindowRect();
+    place.width = Adjust("Width:", place.width, leastSize, static_cast<float>(Screen::Width() - 20), 1);
+    Gui::Space(5);
+    place.height = Adjust("Height:", place.height, leastSize, static_cast<float>(Screen::Height() - 20), 1);
+    Gui::Space(5);
+    manager->SetWindowRect(place);
+    manager->SetWindowScale(Adjust("Scale:", manager->WindowScale(), leastScale, mostScale, 0.01f));
+    Gui::Space(10);
+
+    int chosen = Gui::ButtonRow({"0.5x", "1.0x", "1.5x", "2.0x"}, 60);
+    if (chosen >= 0) manager->SetWindowScale(0.5f + 0.5f * static_cast<float>(chosen));
+    chosen = Gui::ButtonRow({"2.5x", "3.0x", "3.5x", "4.0x"}, 60);
+    if (chosen >= 0) manager->SetWindowScale(2.5f + 0.5f * static_cast<float>(chosen));
+}
+
+}  // namespace DAvevorizi
