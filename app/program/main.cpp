@@ -52,6 +52,7 @@ int main(int count, char** arguments) {
         for (const auto& file : options->settings) Engine::Settings::Load(file);
         if (!options->package) options->package = PACKAGE_FOLDER;
         if (!options->storage) options->storage = STORAGE_FOLDER;
+        if (options->editor == "") options->editor = SAMPLE_PROJECT;
         Lock(*options->storage);
         for (int signal : {SIGINT, SIGTERM}) std::signal(signal, &OnInterrupt);
         do Host(*options).Run();
