@@ -6,11 +6,9 @@ namespace {
 // What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
 constexpr const char* leftOut[] = {
     "CertManager",
-    "CommandManager",
     "VerificationManager",
     "ShareManager",
     "DAvevorizi.FacebookAPI",
-    "DAvevorizi.MonoSingleton_CommandManager",
     "DAvevorizi.MonoSingleton_ShareManager",
     "BKPublic.Singleton_BKPublic_Verification_VerificationMgr",
     "BKPublic.FbSdk.FacebookHelper",

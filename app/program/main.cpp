@@ -12,7 +12,8 @@
 
 namespace {
 
-// Ctrl-C lets the game end in good order. The second one ends it at once, even while a script never returns.
+// Ctrl-C and `kill` let the game end in good order. The second one ends it at once, even while a script never
+// returns.
 void OnInterrupt(int) {
     static volatile std::sig_atomic_t asked = 0;
     if (asked) std::_Exit(130);
@@ -51,8 +52,9 @@ int main(int count, char** arguments) {
         for (const auto& file : options->settings) Engine::Settings::Load(file);
         if (!options->package) options->package = PACKAGE_FOLDER;
         if (!options->storage) options->storage = STORAGE_FOLDER;
+        if (options->editor == "") options->editor = SAMPLE_PROJECT;
         Lock(*options->storage);
-        std::signal(SIGINT, &OnInterrupt);
+        for (int signal : {SIGINT, SIGTERM}) std::signal(signal, &OnInterrupt);
         do Host(*options).Run();
         while (Engine::Application::RestartWanted());
         return 0;

@@ -145,6 +145,8 @@ private:
     friend class Template;
     friend class World;
 
+    Ref<SceneObject> FindBelow(std::string_view path, Inactive inactive) const;
+
     std::size_t slot_ = 0;  // Among its siblings.
 
     template <class T>
