@@ -81,59 +81,15 @@ struct BindInfoFields {
         io.Text16(name);
     }
 };
-using BindInfo = At<BindInfoFields, 75, 1>;
-using OldBindInfo = At<BindInfoFields, 86, 2>;
 
-struct Number {
+struct NumberField {
     int value = 0;
     void Wire(auto& io) { io.U8(value); }
 };
-using Flag = At<Number, 75, 2>;
-using OldFlag = At<Number, 86, 3>;
-using Mask = At<Number, 75, 3>;
-using OldMask = At<Number, 86, 4>;
-using RegionSwitch = At<Number, 75, 5>;  // 0 lets players choose their region.
-using OldRegionSwitch = At<Number, 86, 6>;
 
-struct Words {
+struct PromptField {
     std::string text;
     void Wire(auto& io) { io.Text16(text); }
-};
-using Prompt = At<Words, 75, 4>;
-using OldPrompt = At<Words, 86, 5>;
-
-// How the server liked an identity: 0 is accepted.
-struct SubmitResult {
-    static constexpr int path[] = {75, 6};
-    int result = 0;
-    void Wire(auto& io) { io.I32(result); }
-};
-struct OldSubmitResult {
-    static constexpr int path[] = {86, 10};
-    int result = 0;
-    void Wire(auto& io) { io.U16(result); }
-};
-
-struct NewLayout {
-    static constexpr int path[] = {75, 7};
-    int bindFlag = 0;
-    std::string idCard, name;
-    void Wire(auto& io) {
-        io.U8(bindFlag);
-        io.Text8(idCard);
-        io.Text8(name);
-    }
-};
-struct OldNewLayout {
-    static constexpr int path[] = {86, 11};
-    int showClose = 0, bindFlag = 0;
-    std::string idCard, name;
-    void Wire(auto& io) {
-        io.U8(showClose);
-        io.U8(bindFlag);
-        io.Text8(idCard);
-        io.Text8(name);
-    }
 };
 
 // Somebody gave an account another identity on that device.
@@ -148,16 +104,70 @@ struct ResetFields {
         io.I32(time);
     }
 };
-using Reset = At<ResetFields, 75, 8>;
-using OldReset = At<ResetFields, 86, 12>;
 
-// The identity is being checked; the client shows a panel that can ask again.
-using OpenStatus = At<NoFields, 75, 9>;
-using Status = At<Number, 75, 10>;
+// Both generations name their messages alike.
+struct New {
+    using BindInfo = At<BindInfoFields, 75, 1>;
+    using Flag = At<NumberField, 75, 2>;
+    using Mask = At<NumberField, 75, 3>;
+    using Prompt = At<PromptField, 75, 4>;
+    using RegionSwitch = At<NumberField, 75, 5>;  // 0 lets players choose their region.
+    using Reset = At<ResetFields, 75, 8>;
+
+    struct SubmitResult {
+        static constexpr int path[] = {75, 6};
+        int result = 0;  // 0 for an accepted identity.
+        void Wire(auto& io) { io.I32(result); }
+    };
+
+    // Opens the form in its new look.
+    struct ShowForm {
+        static constexpr int path[] = {75, 7};
+        static constexpr int showClose = 0;
+        int bindFlag = 0;
+        std::string idCard, name;
+        void Wire(auto& io) {
+            io.U8(bindFlag);
+            io.Text8(idCard);
+            io.Text8(name);
+        }
+    };
+
+    // The authority takes its time; the client shows a panel that can ask again.
+    using OpenStatus = At<NoFields, 75, 9>;
+    using Status = At<NumberField, 75, 10>;
+};
+
+struct Old {
+    using BindInfo = At<BindInfoFields, 86, 2>;
+    using Flag = At<NumberField, 86, 3>;
+    using Mask = At<NumberField, 86, 4>;
+    using Prompt = At<PromptField, 86, 5>;
+    using RegionSwitch = At<NumberField, 86, 6>;
+    using Reset = At<ResetFields, 86, 12>;
+
+    struct SubmitResult {
+        static constexpr int path[] = {86, 10};
+        int result = 0;
+        void Wire(auto& io) { io.U16(result); }
+    };
+
+    struct ShowForm {
+        static constexpr int path[] = {86, 11};
+        int showClose = 0, bindFlag = 0;
+        std::string idCard, name;
+        void Wire(auto& io) {
+            io.U8(showClose);
+            io.U8(bindFlag);
+            io.Text8(idCard);
+            io.Text8(name);
+        }
+    };
+};
 
 // Only the old generation has these.
-using Guide = At<Number, 86, 7>;
-using TimeLimit = At<Number, 86, 8>;  // The minutes that a child may still play.
+using Guide = At<NumberField, 86, 7>;
+using TimeLimit = At<NumberField, 86, 8>;  // The minutes that a child may still play.
 using Curfew = At<NoFields, 86, 9>;
 using TeenLoginTips = At<NoFields, 86, 15>;
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "kit/foundation/log/pub_log.h"
+#include "engine/base/delegate.h"
 #include "kit/foundation/singleton.h"
-#include "kit/ui/panel_controller.h"
 
 namespace BKPublic::Verification {
 
@@ -16,8 +15,6 @@ enum BindFlag {
 };
 
 enum ForceBindFlag { Bind_Force = 1, Bind_NoForce = 2 };
-
-class VerificationPanel;
 
 // The centre of the real-name check: what is known of the player, how an identity is sent, and what the game
 // does in its own way. It opens and closes the panels.
@@ -72,8 +69,8 @@ public:
     void SetQLAccount(Text account) { m_sQLAccount = account; }
     Text GetQLAccount() const { return m_sQLAccount; }
 
-    // What the server tells.
-    void OnIDCardInfoReceived(int iBindflag, Text iIDNum, Text iName);
+    // What the server tells. Names and numbers are forgotten at once.
+    void OnIDCardInfoReceived(int iBindflag, Text /*iIDNum*/, Text /*iName*/) { sBindFlag = iBindflag; }
     void OnBindFlagReceivd(int iBindflag);
     void OnGuideReceivd(int iBindflag) { sGuideFlag = iBindflag; }
     void OnStatusChanged(int iMask) { sMask = iMask; }
@@ -94,6 +91,7 @@ public:
     bool isFirstLogin = false, isMailRegister = false;
     Action OnQLLogin, OnRegisterSuccess;  // Run once it is accepted.
     void EndRegistration();
+    void SendIdentity(int area, Text sIDCard, Text sName);
 
     bool isUseOldProtocol = false;
     std::string m_sQLAccount;
@@ -113,10 +111,16 @@ public:
     Engine::Delegate<void(int)> OnShowGuidePanel;
     Action OnCloseGuidePanel, OpenCustomKefu, OnCloseChangeTips;
 
+    // The panels' ways out: people who help, and another account.
+    void OpenKefu() const;
+    bool ChangeAccount();  // False while the game can't do it.
+    // Filled by the game: forgets the account that plays and lets the player log in anew.
+    static inline Engine::Delegate<bool()> DeleteAccountAndRelogin;
+
 private:
-    PubLog m_Logger{"verification"};
+    void CloseGuide() const;
+
     int sBindFlag = Bind_None, sGuideFlag = Bind_NoForce, sMask = 0;
-    std::string sName, sIDCard;
     bool isShowAreaList = false;
     int iErrorCount = 0;
 };
