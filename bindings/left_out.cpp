@@ -7,18 +7,14 @@ namespace {
 constexpr const char* leftOut[] = {
     "CertManager",
     "CommandManager",
-    "VerificationManager",
     "ShareManager",
     "DAvevorizi.FacebookAPI",
     "DAvevorizi.MonoSingleton_CommandManager",
     "DAvevorizi.MonoSingleton_ShareManager",
-    "BKPublic.Singleton_BKPublic_Verification_VerificationMgr",
     "BKPublic.FbSdk.FacebookHelper",
     "BKPublic.FbSdk.FBAccountInfo",
     "BKPublic.FbSdk.RoleInfo",
     "BKPublic.SignInWithApple.SignInWithApple",
-    "BKPublic.Verification.VerificationCheck",
-    "BKPublic.Verification.VerificationMgr",
 
     // Of the engine: it draws and moves no solid bodies.
     "Engine.MeshRenderer",
