@@ -29,7 +29,9 @@ const PubLog oldLog("netverification"), newLog("netpubverification");
 std::shared_ptr<VerificationMgr> Manager() { return VerificationMgr::Instance(); }
 
 void Register(XBPublicMsgType type, const XBPublicProtocol::NetMsgDelegate& handler) {
-    XBPublicProtocol::Instance()->RegisterMsgHandler(static_cast<int>(type), handler);
+    auto protocol = XBPublicProtocol::Instance();
+    protocol->UnRegisterMsgHandler(static_cast<int>(type));  // Init may run again.
+    protocol->RegisterMsgHandler(static_cast<int>(type), handler);
 }
 
 void TakeBindInfo(const GS2C::BindInfoFields& info) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
 #include "kit/identity/real_name/identity_panel.h"
 #include "kit/ui/pub_dropdown.h"

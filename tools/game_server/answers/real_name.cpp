@@ -286,6 +286,8 @@ void real_name(GameState& game) {
     });
     game.startedPlay.push_back([&game](Peer& peer, Session& session) {
         if (!IsMinor(game, session.account)) return;
+        // A client that comes back after a loss passes no login.
+        if (game.Of<Rules>().curfew) return game.Send(peer, GS2C::Curfew{});
         game.Send(peer, GS2C::TeenLoginTips{});
         TellTimeLeft(game, peer, session.account);
     });
