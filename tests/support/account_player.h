@@ -46,6 +46,14 @@ struct Player : AccountStage {
     void Agree(const std::string& panel) {
         Click(panel + "/Agreement/TermsOfService" + (mainland ? "CN" : "TW") + "/Toggle/Box");
     }
+    // Whoever registers on the mainland must say who he is.
+    void TellName(const std::string& name = "王小猫", const std::string& number = "110101199001011237") {
+        const std::string form = "VerificationParent/NameVerification(Clone)/PanelLogin/";
+        Type(form + "InputFeildName", name);
+        Type(form + "InputFeildNumber", number);
+        Click(form + "ButtonConfirm");
+        Click("VerificationParent/NameVerificationComfirm(Clone)/PanelRemind/ButtonComfirm");
+    }
     // A click on anything else would be lost while the servers think.
     void WaitForAnswer() {
         ASSERT_TRUE(StepUntil([] { return !Part("DialogLoading"); }));
