@@ -101,6 +101,10 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
         report->Owner().Need<Button>("PanelReport/ButtonSubmit").onClick();
         EXPECT_FALSE(report->Owner().Active());
         EXPECT_TRUE(StepUntil(host, [&] { return game.Received().back().starts_with("\3\4"); }));
+        say("Hello, all is well!");
+        EXPECT_TRUE(StepUntil(host, [] {
+            return TextOf("ChatPanel (copy)/Panel/Lines/Text").contains(": Hello, all is well!");
+        }));
 
         auto* name = Find<InputField>("ChatPanel (copy)/Panel/Name");
         name->Focus();

@@ -17,6 +17,7 @@
 #include "native/device/phone_profile.h"
 #include "presentation/language/language_mgr.h"
 #include "script/lua_binder.h"
+#include "script/lua_utility.h"
 
 namespace SetUp {
 void All();  // The build writes it: it calls the set_up.cpp of every folder.
@@ -41,10 +42,16 @@ Engine::DrawList EverythingSeen() {
 
 Host::Host(const Options& options)
     : options_(options), audio_(world_, options.headless ? Loudspeaker::Off : Loudspeaker::On) {
-    if (options.offline) Engine::Settings::Set("device.network", "none");
+    if (options.offline || options.editor) Engine::Settings::Set("device.network", "none");
+    if (options.editor) {
+        Engine::Settings::Set("device.screen.width", 1440);
+        Engine::Settings::Set("device.screen.height", 900);
+    }
     if (options.debug) Engine::Settings::Set("debug.overlay", true);
     Engine::Settings::Check();
     Application::SetUp(options.storage.value(), options.package.value());
+    if (options.editor) Application::OpenProject(*options.editor);
+    DAvevorizi::LuaUtility::SetSetting("first_scene", options.editor ? "LevelEditor" : "");
     Java::RegisterDeviceClasses();
     SetUp::All();
 

@@ -6,7 +6,7 @@ using testing::Not;
 
 namespace {
 
-const std::string minors = "PubCanvas/AntiAddiction(Clone)/TipsPanel/";
+const std::string minors = "PubCanvas/AntiAddiction (copy)/TipsPanel/";
 
 // Nothing is more private than these.
 constexpr auto name = "司马踏雪", number = "110101199001011237";

@@ -2,6 +2,7 @@
 
 #include "kit/account/access_authentication.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
+#include "kit/net/login_messages.h"
 #include "tests/support/account_stage.h"
 
 using BKPublic::DaDed::Vessel::AccessAuthentication;
@@ -42,6 +43,10 @@ TEST(LoginDialogs, LeadIntoTheGame) {
         stage.WaitFor(mainland ? "已登录" : "Logged in");
         stage.host->Step(2);
         EXPECT_TRUE(stage.Text(mainland ? "已登录" : "Logged in")) << "the new connection stays";
+
+        stage.game.Send(BKPublic::XB::GS2C::LoggedOut{1});  // Another device logged in.
+        stage.ClickText(mainland ? "在此登录" : "Play here");
+        stage.WaitFor(mainland ? "已登录" : "Logged in");
         EXPECT_THAT(stage.log.Texts(Engine::LogKind::Exception), IsEmpty());
     }
 }

@@ -30,6 +30,13 @@ std::expected<Options, std::string> Options::Read(const std::vector<std::string>
             options.offline = true;
             continue;
         }
+        if (name == "--editor") {
+            bool named = i + 1 < arguments.size() && !arguments[i + 1].starts_with("--");
+            options.editor = named ? arguments[++i] : "";
+            if (named && !std::filesystem::is_directory(*options.editor))
+                return std::unexpected("there is no folder " + options.editor->string());
+            continue;
+        }
         if (name == "--debug") {
             options.debug = true;
             continue;

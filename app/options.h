@@ -13,6 +13,7 @@ struct Options {
     bool offline = false;   // The device reports no network.
     bool debug = false;     // With the debug overlay.
     std::optional<Engine::Path> storage, package;
+    std::optional<Engine::Path> editor;  // The project whose levels a designer edits; "" for the sample.
     std::vector<Engine::Path> settings;
     std::optional<float> seconds;            // Then it quits.
     std::optional<Engine::Path> screenshot;  // Of the last frame, as PNG.

@@ -12,6 +12,14 @@ TEST(Options, ReadWhatIsAskedFor) {
     EXPECT_FALSE(options->package);
 }
 
+TEST(Options, MayNameTheProjectToEdit) {
+    EXPECT_FALSE(Options::Read({"--headless"})->editor);
+    EXPECT_EQ(Options::Read({"--editor"})->editor, "");
+    EXPECT_EQ(Options::Read({"--editor", "--headless"})->editor, "");
+    EXPECT_EQ(Options::Read({"--editor", "."})->editor, ".");
+    EXPECT_EQ(Options::Read({"--editor", "/no/such"}).error(), "there is no folder /no/such");
+}
+
 TEST(Options, TellWhatIsWrong) {
     struct Case {
         std::vector<std::string> arguments;

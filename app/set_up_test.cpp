@@ -5,6 +5,7 @@
 
 #include "engine/base/files.h"
 #include "engine/scene/component_class.h"
+#include "engine/scene/world.h"
 
 namespace SetUp {
 void All();
@@ -41,6 +42,7 @@ std::vector<Class> Classes() {
 
 // Whoever states a component's fields wants to fill them in a template.
 TEST(SetUp, RegistersEveryComponentWithFields) {
+    Engine::World world;
     SetUp::All();
     auto classes = Classes();
     std::set<std::string> components{"Component"}, bases;

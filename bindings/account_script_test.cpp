@@ -7,6 +7,7 @@
 #include "game/net/network_mgr.h"
 #include "game/startup/kq_interface.h"
 #include "kit/account/access_authentication.h"
+#include "kit/net/login_messages.h"
 #include "kit/net/net_common_interaction.h"
 #include "kit/net/net_login.h"
 #include "kit/net/net_queue.h"
@@ -29,19 +30,25 @@ namespace {
 
 constexpr auto mainScript = R"(
     require 'Answers'
-    local state, password = '', ''
+    local state, latest, password = '', '', ''
+    local playAgain
     function State() return state end
+    function Latest() return latest end
+    function PlayAgain() playAgain() end
     function ForgetState() state = '' end
     function Password() return password end
     function Switched() return switched end
     function Main()
-        require('Account').SetUp(function(account, secret)
+        local function play(account, secret)
             state, password = '', secret
+            playAgain = function() play(account, secret) end
             require('Connection').Start(account, secret, function(what, fact)
+                latest = what
                 if what == 'playing' then state = account .. ' plays ' .. fact end
                 if what == 'failed' then state = 'failed: ' .. fact end
             end)
-        end)
+        end
+        require('Account').SetUp(play)
     end)";
 
 // The servers that ./run starts. They remember what they knew.
@@ -78,35 +85,46 @@ struct GameRun {
         XBPublicProtocol::DestroyInstance();
     }
 
+    bool StepUntil(const auto& happened) {
+        for (int i = 0; i < 5000 && !happened(); ++i) {
+            world.Step(0.01f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return happened();
+    }
     // What the scripts say once something happened.
     std::string After(const std::string& script) {
         auto state = [] { return LuaClient::CallHook<std::string>("State").value_or("no scripts"); };
         LuaClient::GetMainState()->RunText("ForgetState() " + script);
-        for (int i = 0; i < 5000 && state().empty(); ++i) {
-            world.Step(0.01f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        StepUntil([&] { return !state().empty(); });
         return state();
     }
 
     Engine::World world;
 };
 
-}  // namespace
+std::string Latest() { return LuaClient::CallHook<std::string>("Latest").value_or("no scripts"); }
 
-TEST(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
+struct AccountScript : testing::Test {
+    AccountScript() {
+        Engine::Settings::Load("settings/host");
+        Java::RegisterDeviceClasses();
+        LuaBinder::contents = Bindings::BindAll;
+        app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));
+        for (const char* script : {"Answers", "Account", "Connection"})
+            app.WriteOwn("Android/Lua/" + std::string(script) + ".lua",
+                         *Engine::ReadFile("content/bundles/lua/" + std::string(script) + ".lua"));
+        app.WriteOwn("Android/Lua/Main.lua", mainScript);
+    }
+
     LogCapture log;
     TestApp app;
-    Engine::Settings::Load("settings/host");
-    Java::RegisterDeviceClasses();
-    LuaBinder::contents = Bindings::BindAll;
-    app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));
-    for (const char* script : {"Answers", "Account", "Connection"})
-        app.WriteOwn("Android/Lua/" + std::string(script) + ".lua",
-                     *Engine::ReadFile("content/bundles/lua/" + std::string(script) + ".lua"));
-    app.WriteOwn("Android/Lua/Main.lua", mainScript);
-
     std::map<std::string, std::string> letters;
+};
+
+}  // namespace
+
+TEST_F(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
     const std::string accounts = "local Accounts = BKPublic.DaDed.Vessel.QLImplGS ";
     std::string guest, guestPassword;
     {
@@ -143,4 +161,35 @@ TEST(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
             if (file.is_regular_file())
                 EXPECT_THAT(*Engine::ReadFile(file), Not(HasSubstr(secret))) << file.path();
     }
+}
+
+// The server says about 100 bytes until a role plays. Its key for the next login comes last, and a player who is thrown
+// out has none.
+TEST_F(AccountScript, PlaysOnWhereverTheLineBreaks) {
+    Servers servers(app.storage, letters);
+    GameRun run;
+    run.After("");
+    for (std::size_t sent = 70; sent < 140; sent += 12) {
+        servers.game.Send(BKPublic::XB::GS2C::LoggedOut{1});
+        EXPECT_TRUE(run.StepUntil([] { return Latest() == "replaced"; }));
+        servers.game.SetTrouble({.cutAt = sent});
+        LuaClient::CallHook("PlayAgain");
+        EXPECT_TRUE(run.StepUntil([] { return Latest() == "lost" || Latest() == "unreachable"; })) << sent;
+        servers.game.SetTrouble({});
+        EXPECT_TRUE(run.StepUntil([] { return Latest() == "playing"; })) << sent;
+    }
+}
+
+TEST_F(AccountScript, WaitsForItsTurnButNotForASilentServer) {
+    Servers servers(app.storage, letters);
+    servers.game.SetQueue(2, std::chrono::seconds(2));  // The game's time runs about ten times as fast here.
+    {
+        GameRun run;
+        EXPECT_TRUE(run.StepUntil([] { return Latest() == "queued"; }));
+        EXPECT_TRUE(run.StepUntil([] { return Latest() != "queued"; }));
+        EXPECT_EQ(Latest(), "playing");
+    }
+    servers.game.SetTrouble({.piece = 1, .delay = std::chrono::hours(1)});
+    GameRun run;
+    EXPECT_TRUE(run.StepUntil([] { return Latest() == "unreachable"; }));
 }

@@ -6,10 +6,8 @@ namespace {
 // What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
 constexpr const char* leftOut[] = {
     "CertManager",
-    "CommandManager",
     "ShareManager",
     "DAvevorizi.FacebookAPI",
-    "DAvevorizi.MonoSingleton_CommandManager",
     "DAvevorizi.MonoSingleton_ShareManager",
     "BKPublic.FbSdk.FacebookHelper",
     "BKPublic.FbSdk.FBAccountInfo",

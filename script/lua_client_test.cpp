@@ -66,6 +66,13 @@ constexpr const char* mainScript = R"(
 
 }  // namespace
 
+TEST_F(LuaClientTest, RunsLooseScriptsOnlyWhereTheyAreWanted) {
+    Loose("Main.lua", mainScript);
+    Settings::Set("scripts.loose", false);
+    EXPECT_ANY_THROW(Start());
+    EXPECT_EQ(Logged(), "no scripts");
+}
+
 TEST_F(LuaClientTest, RunsTheScriptsFromTheirStartToTheirEnd) {
     Loose("Main.lua", mainScript + ("\nquitFile = '" + (storage / "quit").string() + "'"));
     EXPECT_EQ(LuaClient::GetMainState(), nullptr);

@@ -2,11 +2,18 @@
 
 #include "engine/assets/resources.h"
 #include "engine/assets/text_asset.h"
+#include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/device/application.h"
 
 namespace DAvevorizi {
 namespace {
+
+struct ScriptSettings {
+    bool loose = true;
+    void Fields(auto& io) { io("loose", loose); }
+};
+const Engine::SettingsGroup<ScriptSettings> scripts("scripts");
 
 std::optional<std::string> TakeText(const Engine::Ref<Engine::TextAsset>& asset) {
     if (!asset) return std::nullopt;
@@ -25,7 +32,7 @@ LuaFileLoader::~LuaFileLoader() {
 
 std::optional<std::string> LuaFileLoader::Read(const std::string& name) {
     std::string file = name.ends_with(".lua") ? name : name + ".lua";
-    if (auto text = Engine::ReadFile(m_LooseFolder / file)) return text;
+    if (auto text = scripts->loose ? Engine::ReadFile(m_LooseFolder / file) : std::nullopt) return text;
     if (auto text = TakeText(Engine::Resources::Load<Engine::TextAsset>("Lua/" + file))) return text;
     if (!m_Bundle) return std::nullopt;
     std::string asset = Engine::ReplaceAll(Engine::ToLower(file), "/", "_") + ".bytes";
@@ -34,7 +41,9 @@ std::optional<std::string> LuaFileLoader::Read(const std::string& name) {
 
 std::vector<std::string> LuaFileLoader::PlacesTried(const std::string& name) const {
     std::string file = (name.ends_with(".lua") ? name.substr(0, name.size() - 4) : name) + ".lua";
-    return {"./Resources/" + file, (m_LooseFolder / file).string()};
+    std::vector<std::string> places{"./Resources/" + file};
+    if (scripts->loose) places.push_back((m_LooseFolder / file).string());
+    return places;
 }
 
 }  // namespace DAvevorizi

@@ -9,7 +9,8 @@
 namespace DAvevorizi {
 
 // Finds a script as a loose file, which may replace any other while one works on it, then among the built-in
-// resources, then in the mounted bundle.
+// resources, then in the mounted bundle. On some phones other apps can write loose files, too, so the setting
+// "scripts.loose" tells whether they count.
 class LuaFileLoader : public Lua::Loader {
 public:
     LuaFileLoader();

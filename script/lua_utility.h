@@ -140,7 +140,7 @@ public:
     static void SetCurrencyPos(const Engine::Canvas& canvas, Engine::Label& text, const std::string& msg,
                                const std::vector<std::shared_ptr<SetCurrencyPosData>>& datas);
 
-    static Engine::Ref<Engine::Sprite> ByteToSprite(const std::string& bytes, Vector2 size);
+    static Engine::Ref<Engine::Sprite> ByteToSprite(const std::vector<std::uint8_t>& bytes, Vector2 size);
     static Engine::Ref<Engine::Texture> CreateTexture2D(int width, int height, int textureFormat,
                                                         bool mipmap);
     static void CopyTextToClipboard(const std::string& text);

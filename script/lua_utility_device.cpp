@@ -21,10 +21,11 @@ std::string LuaUtility::GetDateTimeUTC() {
     return (hours < 0 ? "" : "+") + std::to_string(hours);
 }
 
-Engine::Ref<Engine::Sprite> LuaUtility::ByteToSprite(const std::string& bytes, Vector2 /*size*/) {
+Engine::Ref<Engine::Sprite> LuaUtility::ByteToSprite(const std::vector<std::uint8_t>& bytes,
+                                                     Vector2 /*size*/) {
     if (bytes.empty()) return nullptr;
     auto sprite = Engine::Asset::Make<Engine::Sprite>();
-    sprite->texture = Engine::Texture::Decode(bytes);
+    sprite->texture = Engine::Texture::Decode({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     sprite->area = {0, 0, static_cast<float>(sprite->texture->Width()),
                     static_cast<float>(sprite->texture->Height())};
     sprite->pivot = {0, 0};

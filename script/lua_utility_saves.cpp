@@ -24,19 +24,19 @@ struct SaveKeys {
     }
 } keys;
 
-std::string Open(const std::string& stored) {
-    return Utility::AES::DecryptStringFromBytes(stored, keys.CacheKey, keys.CacheIV);
+// Empty when there is none. Throws when it doesn't decipher.
+std::string Open(const std::string& fileName) {
+    auto stored = FileHelper::ReadFileKeepSize(fileName);
+    return stored ? Utility::AES::DecryptStringFromBytes(*stored, keys.CacheKey, keys.CacheIV) : "";
 }
 
-// Nothing when it is damaged. Most damage shows in a text.
-std::optional<std::string> ReadText(const std::string& fileName) try {
-    auto stored = FileHelper::ReadFileKeepSize(fileName);
-    std::string text = stored ? Open(*stored) : "";
-    bool isText = !text.empty() && Engine::ToUtf8(Engine::ToUtf16(text)) == text;
-    return isText ? std::optional(text) : std::nullopt;
+std::string OpenUndamaged(const std::string& fileName) try {
+    return Open(fileName);
 } catch (const Engine::ArgumentError&) {
-    return std::nullopt;
+    return "";
 }
+
+bool IsText(const std::string& data) { return Engine::ToUtf8(Engine::ToUtf16(data)) == data; }
 
 }  // namespace
 
@@ -65,10 +65,10 @@ void LuaUtility::SaveData(const std::string& fileName, const std::string& data, 
 std::string LuaUtility::LoadData(const std::string& fileName, const std::string& password) {
     keys.Use(password);
     if (!exists(Engine::Application::PersistentFolder() / fileName)) return "";
-    for (const std::string& name : {fileName, Engine::SpareOf(fileName).string()})
-        if (auto text = ReadText(name)) return *text;
-    auto stored = FileHelper::ReadFileKeepSize(fileName);
-    return stored ? Open(*stored) : "";
+    std::string data = OpenUndamaged(fileName), spare = OpenUndamaged(Engine::SpareOf(fileName).string());
+    // Damage that deciphers still shows in a text.
+    if (!spare.empty() && (data.empty() || (!IsText(data) && IsText(spare)))) return spare;
+    return data.empty() ? Open(fileName) : data;
 }
 
 void LuaUtility::ClearData(const std::string& fileName) {

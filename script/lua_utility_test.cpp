@@ -53,14 +53,16 @@ TEST_F(Saves, LoadWithTheirOwnPassword) {
 
 TEST_F(Saves, OutliveDamage) {
     const auto file = Application::PersistentFolder() / "saves/one";
-    const std::string level = std::string(100, '7');
-    for (int version = 0; version < 2; ++version) {
-        LuaUtility::SaveData("saves/one", level + std::to_string(version), "secret");
-        std::string bytes = ReadFile(file).value();
+    const std::string text(100, '7'), picture(100, '\xFF');
+    for (const std::string& data : {text + "0", text + "1", picture}) {
+        LuaUtility::SaveData("saves/one", data, "secret");
+        std::string bytes = ReadFile(file).value(), lastBlock = bytes;
         bytes[40] ^= 1;
-        for (const std::string& damaged : {bytes, std::string()}) {
+        lastBlock[6 + 111] ^= 1;
+        for (const std::string& damaged : {lastBlock, std::string(), bytes}) {
+            if (damaged == bytes && data == picture) break;  // Nothing shows that.
             ReplaceFile(file, damaged);
-            EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), level + std::to_string(version));
+            EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), data);
         }
     }
     std::filesystem::remove(file);

@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/file.h>
 
 #include <csignal>
@@ -11,7 +12,8 @@
 
 namespace {
 
-// Ctrl-C lets the game end in good order. The second one ends it at once, even while a script never returns.
+// Ctrl-C and `kill` let the game end in good order. The second one ends it at once, even while a script never
+// returns.
 void OnInterrupt(int) {
     static volatile std::sig_atomic_t asked = 0;
     if (asked) std::_Exit(130);
@@ -41,14 +43,18 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "%s\n\n%s", options.error().c_str(), Options::Help());
         return 2;
     }
+    // Large blocks go back to the system. Otherwise the first one that is freed raises the limit, and what
+    // comes and goes tears holes into the memory until nothing fits.
+    mallopt(M_MMAP_THRESHOLD, 1 << 17);
     setenv("TZ", ":/etc/localtime", 0);  // Without it every time conversion reads that file again.
     try {
         Engine::Settings::Load(SETTINGS_FOLDER);
         for (const auto& file : options->settings) Engine::Settings::Load(file);
         if (!options->package) options->package = PACKAGE_FOLDER;
         if (!options->storage) options->storage = STORAGE_FOLDER;
+        if (options->editor == "") options->editor = SAMPLE_PROJECT;
         Lock(*options->storage);
-        std::signal(SIGINT, &OnInterrupt);
+        for (int signal : {SIGINT, SIGTERM}) std::signal(signal, &OnInterrupt);
         do Host(*options).Run();
         while (Engine::Application::RestartWanted());
         return 0;

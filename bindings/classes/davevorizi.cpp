@@ -31,6 +31,23 @@ std::string ToJson(const Lua::Box& object) {
     return object.type->toJson(object.object).Write();
 }
 
+std::string GetTransformLocation(const Transform& t) { return Utility::GetTransformLocation(&t.Owner()); }
+
+// A value of any kind, in its text form.
+template <void (*log)(std::string_view)>
+void LogAny(const Lua::AnyText& message) {
+    log(message.text);
+}
+
+// What ReadFileByte gives, and what LuaTableToByteArray does.
+using Bytes = std::vector<std::uint8_t>;
+void Write2File(Text filePath, const Bytes& data) {
+    FileHelper::Write2File(filePath, {reinterpret_cast<const char*>(data.data()), data.size()});
+}
+void WriteFileKeepSize(Text filePath, const Bytes& data) {
+    FileHelper::WriteFileKeepSize(filePath, {reinterpret_cast<const char*>(data.data()), data.size()});
+}
+
 }  // namespace
 
 void davevorizi(const Lua::Module& global) {
@@ -41,10 +58,10 @@ void davevorizi(const Lua::Module& global) {
         .Method<&ToObject>("ToObject")
         .Method<&ToJson, &Utility::ToJson<Json>>("ToJson")
         .Method<&Utility::GetIntId>("GetIntId")
-        .Method<&Utility::LogDebug>("LogDebug")
-        .Method<&Utility::LogInfo>("LogInfo")
-        .Method<&Utility::LogWarning>("LogWarning")
-        .Method<&Utility::LogError>("LogError")
+        .Method<&LogAny<Utility::LogDebug>>("LogDebug")
+        .Method<&LogAny<Utility::LogInfo>>("LogInfo")
+        .Method<&LogAny<Utility::LogWarning>>("LogWarning")
+        .Method<&LogAny<Utility::LogError>>("LogError")
         .Method<&Utility::SavePicture>("SavePicture", false)
         .Method<&Utility::DeCompress>("DeCompress")
         .Method<&Utility::SaveTextureInPath>("SaveTextureInPath")
@@ -57,7 +74,7 @@ void davevorizi(const Lua::Module& global) {
                 Pick<Utility::Texture(const Engine::Ref<Camera>&, const Engine::Rect&)>(
                     &Utility::CaptureScreenTexture2D)>("CaptureScreenTexture2D")
         .Method<&Utility::GetStringMD5>("GetStringMD5")
-        .Method<&Utility::GetTransformLocation>("GetTransformLocation");
+        .Method<&GetTransformLocation, &Utility::GetTransformLocation>("GetTransformLocation");
 
     module.Class<GameManager, DAvevorizi::MonoSingleton<GameManager>>("GameManager")
         .Method<&GameManager::Init>("Init")
@@ -90,9 +107,9 @@ void davevorizi(const Lua::Module& global) {
                 Pick<std::string(Text, Text)>(&FileHelper::ReadFile)>("ReadFile")
         .Method<Pick<std::optional<std::string>(Text)>(&FileHelper::ReadFileByte),
                 Pick<std::optional<std::string>(Text, Text)>(&FileHelper::ReadFileByte)>("ReadFileByte")
-        .Method<Pick<void(Text, std::string_view)>(&FileHelper::Write2File),
+        .Method<&Write2File,
                 Pick<void(Text, Text, std::string_view)>(&FileHelper::Write2File)>("Write2File")
-        .Method<&FileHelper::WriteFileKeepSize>("WriteFileKeepSize")
+        .Method<&WriteFileKeepSize>("WriteFileKeepSize")
         .Method<&FileHelper::ReadFileKeepSize>("ReadFileKeepSize")
         .Method<&FileHelper::ReadFileKeepSizeByFullPath>("ReadFileKeepSizeByFullPath")
         .Method<&FileHelper::DeleteFile>("DeleteFile")

@@ -24,6 +24,7 @@ void engine_shows(const Lua::Module& global) {
         .Variable<&VideoClip::Length>("Length");
     engine.Class<VideoPlayer, Component>("VideoPlayer")
         .Variable<&VideoPlayer::clip>("clip")
+        .Variable<&VideoPlayer::address>("address")
         .Variable<&VideoPlayer::sound>("sound")
         .Variable<&VideoPlayer::loop>("loop")
         .Event<&VideoPlayer::prepared>("prepared")

@@ -48,7 +48,7 @@ void engine_widgets(const Lua::Module& global) {
         .Variable<&Canvas::IsRoot>("IsRoot");
     engine.Class<FadeGroup, Widget>("FadeGroup")
         .Variable<&FadeGroup::alpha>("alpha")
-        .Variable<&FadeGroup::interactable>("interactable")
+        .Variable<&FadeGroup::Interactable, &FadeGroup::SetInteractable>("interactable")
         .Variable<&FadeGroup::takesPointer>("takesPointer")
         .Variable<&FadeGroup::ignoresOuter>("ignoresOuter");
     engine.Class<Mask, Widget>("Mask");
@@ -96,7 +96,9 @@ void engine_widgets(const Lua::Module& global) {
         .Variable<&Slider::Value, &Slider::SetValue>("Value")
         .Method<&Slider::SetValueSilently>("SetValueSilently")
         .Variable<&Slider::Least, &Slider::SetLeast>("Least")
+        .Method<&Slider::SetLeastSilently>("SetLeastSilently")
         .Variable<&Slider::Most, &Slider::SetMost>("Most")
+        .Method<&Slider::SetMostSilently>("SetMostSilently")
         .Event<&Slider::onValueChanged>("onValueChanged");
     engine.Class<ScrollBar, Selectable>("ScrollBar")
         .Variable<&ScrollBar::Value, &ScrollBar::SetValue>("Value")

@@ -30,6 +30,7 @@ void Write(std::string_view text, Color color, float end) {
     ImGui::PopTextWrapPos();
     ImGui::PopStyleColor();
 }
+
 // Equal ones, unless a text would be cut then.
 std::vector<float> ToolbarWidths(const std::vector<std::string>& names, float room) {
     const ImGuiStyle& style = ImGui::GetStyle();
@@ -145,11 +146,20 @@ int SelectionGrid(const std::vector<std::string>& names, int selected, int colum
 }
 
 float Slider(const char* name, float value, float least, float most, float width) {
+    static std::pair<ImGuiID, float> held;  // The slider in the player's hand.
     ImGui::SetNextItemWidth(width);
     ImGui::PushID(name);
-    ImGui::SliderFloat("", &value, least, most, "%g", ImGuiSliderFlags_NoInput);
+    const ImGuiID id = ImGui::GetID("");
+    float shown = held.first == id ? held.second : value;
+    ImGui::SliderFloat("", &shown, least, most, "%g", ImGuiSliderFlags_NoInput);
     ImGui::PopID();
-    return value;
+    if (ImGui::IsItemActive()) {
+        held = {id, shown};
+        return value;
+    }
+    if (held.first != id) return value;
+    held.first = 0;
+    return shown;
 }
 
 void TextField(const char* name, std::string& text, float width) {

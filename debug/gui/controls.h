@@ -42,7 +42,8 @@ int ButtonRow(std::initializer_list<const char*> texts, float height);
 int Toolbar(const void* owner, const std::vector<std::string>& names, int selected);
 int SelectionGrid(const std::vector<std::string>& names, int selected, int columns);
 
-// The name tells one from another and isn't shown.
+// The name tells one from another and isn't shown. A slider's new value comes when it is let go, so that it
+// may move the slider itself.
 float Slider(const char* name, float value, float least, float most, float width);
 void TextField(const char* name, std::string& text, float width);
 void TextArea(const char* name, std::string& text, Vector2 size);

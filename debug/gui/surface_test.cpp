@@ -87,6 +87,20 @@ TEST_F(Overlay, IsMovedByItsTitleAndByCode) {
     EXPECT_EQ(place.width, 350);
 }
 
+TEST_F(Overlay, HoldsStillWhileASliderChangesItsOwnSize) {
+    content = [&] { place.width = Gui::Slider("width", place.width, 100, 1000, Gui::RoomLeft()); };
+    Frame();
+    Point({400, 100});
+    input.pointer.Press();
+    for (int i = 0; i < 5; ++i) {
+        Frame();
+        EXPECT_EQ(place.width, 400);
+    }
+    input.pointer.Release();
+    for (int i = 0; i < 3; ++i) Frame();
+    EXPECT_NEAR(place.width, 800, 50);
+}
+
 TEST_F(Overlay, TakesTextInAnyLanguageWhileItIsTouchedLast) {
     std::string text;
     content = [&] { Gui::TextField("field", text, 0); };

@@ -104,7 +104,7 @@ void ConsoleWindow::DrawControls() {
     Gui::SameRow();
     Gui::Toggle("Lock Scroll", m_LockScroll.on);
     Gui::SameRow();
-    Gui::FieldTitle("Search:", 55);
+    Gui::FieldTitle("Search:", 70);
     Gui::TextField("keyword", m_KeyWord, 0);
     for (Kind* kind : {&m_Info, &m_Warning, &m_Error, &m_Fatal}) {
         if (kind != &m_Info) Gui::SameRow();

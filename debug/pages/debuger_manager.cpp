@@ -82,6 +82,7 @@ void DebugerManager::OnFrame(float step) {
 }
 
 void DebugerManager::OnLateFrame(float /*step*/) {
+    if (!m_ActiveWindow) return;
     if (!m_Surface) m_Surface = std::make_unique<Gui::Surface>(Owner());
     if (m_ShowFullWindow)
         m_Surface->Draw("DEBUGGER##window", m_WindowRect, Gui::Fit::Place, m_WindowScale,

@@ -76,6 +76,16 @@ bool Bundle::IsWhole(Stream& stream) try {
     return false;
 }
 
+std::vector<Bundle::Stored> Bundle::ReadStored(Stream& stream) {
+    Index index;
+    const std::int64_t dataStart = ReadIndex(stream, index);
+    std::vector<Stored> all;
+    for (const Entry& entry : index.assets)
+        all.push_back({entry.className, entry.name,
+                       ReadExactly(stream, PlaceInFile(dataStart, entry.start), entry.length)});
+    return all;
+}
+
 Bundle::Bundle(std::shared_ptr<Stream> stream) : stream_(std::move(stream)) {
     dataStart_ = ReadIndex(*stream_, index_);
     if (FindOpen(index_.name)) throw Error("the bundle " + index_.name + " is loaded already");

@@ -42,6 +42,11 @@ public:
     static std::shared_ptr<Bundle> FromFile(std::string_view address, std::int64_t offset = 0);
     // Whether the stream holds a bundle up to its end. From any thread.
     static bool IsWhole(Stream& stream);
+    // All that it holds, as it was written into it; for tools. Throws an Error when it is damaged.
+    struct Stored {
+        std::string className, name, bytes;
+    };
+    static std::vector<Stored> ReadStored(Stream& stream);
     ~Bundle();
 
     const std::string& Name() const { return index_.name; }

@@ -1,87 +1,62 @@
 #include "engine/audio/audio_clip.h"
 
-#include <ogg/ogg.h>
-#include <sndfile.h>
-
 #include <algorithm>
-#include <cstring>
-#include <memory>
+#include <cmath>
+
+#include "engine/audio/sound_file.h"
 
 namespace Engine {
 namespace {
 
 constexpr int highestFrequency = 384'000;  // Far beyond what anyone hears.
+constexpr float longestInMemory = 5;       // Seconds, which take some milliseconds to read.
 
-struct Reader {
-    std::string_view bytes;
-    sf_count_t position = 0;
+// Peaks beyond full scale are cut off.
+std::int16_t ToSample(float value) {
+    return static_cast<std::int16_t>(std::lround(std::clamp(value, -1.0f, 1.0f) * 32767));
+}
 
-    static sf_count_t Length(void* user) {
-        return static_cast<sf_count_t>(static_cast<Reader*>(user)->bytes.size());
+// Nothing when it is long after all: what its head tells of its length may be wrong.
+std::optional<std::vector<std::int16_t>> ReadShort(SoundReader& sound) {
+    std::vector<std::int16_t> samples;
+    std::vector<float> second(static_cast<std::size_t>(sound.frequency * sound.channels));
+    for (float read = 0; read <= longestInMemory; ++read) {
+        const std::size_t count = sound.Read(second);
+        std::ranges::transform(std::span(second).first(count), std::back_inserter(samples), ToSample);
+        if (count < second.size()) return samples;
     }
-    static sf_count_t Seek(sf_count_t offset, int origin, void* user) {
-        auto& reader = *static_cast<Reader*>(user);
-        sf_count_t start = origin == SEEK_SET ? 0 : origin == SEEK_CUR ? reader.position : Length(user);
-        return reader.position = std::clamp<sf_count_t>(start + offset, 0, Length(user));
-    }
-    static sf_count_t Read(void* to, sf_count_t count, void* user) {
-        auto& reader = *static_cast<Reader*>(user);
-        auto part =
-            reader.bytes.substr(static_cast<std::size_t>(reader.position), static_cast<std::size_t>(count));
-        std::memcpy(to, part.data(), part.size());
-        reader.position += static_cast<sf_count_t>(part.size());
-        return static_cast<sf_count_t>(part.size());
-    }
-    static sf_count_t Write(const void*, sf_count_t, void*) { return 0; }
-    static sf_count_t Tell(void* user) { return static_cast<Reader*>(user)->position; }
-};
-
-// Whether the three packets at the start of an Ogg file fit their checksums. When they don't, libsndfile
-// would lose some memory.
-bool HasWholeOggHead(std::string_view bytes) {
-    ogg_sync_state sync;
-    ogg_sync_init(&sync);
-    std::memcpy(ogg_sync_buffer(&sync, std::ssize(bytes)), bytes.data(), bytes.size());
-    ogg_sync_wrote(&sync, std::ssize(bytes));
-    ogg_page page;
-    int packets = 0;
-    while (packets < 3 && ogg_sync_pageseek(&sync, &page) > 0) packets += ogg_page_packets(&page);
-    ogg_sync_clear(&sync);
-    return packets >= 3;
+    return std::nullopt;
 }
 
 }  // namespace
 
 AudioClip::AudioClip(std::vector<std::int16_t> samples, int channels, int frequency)
-    : samples_(std::move(samples)), channels_(channels), frequency_(frequency) {}
+    : samples_(std::move(samples)),
+      channels_(channels),
+      frequency_(frequency),
+      length_(static_cast<float>(samples_.size()) / static_cast<float>(channels * frequency)) {}
+
+AudioClip::AudioClip(OpenSound open, int channels, int frequency, float length)
+    : open_(std::move(open)), channels_(channels), frequency_(frequency), length_(length) {}
 
 Ref<AudioClip> AudioClip::Read(std::string_view bytes, const std::string& name, const AssetFinder&) {
-    if (bytes.starts_with("OggS") && !HasWholeOggHead(bytes))
-        throw ArgumentError(name + " is a damaged sound");
-    SF_VIRTUAL_IO calls{Reader::Length, Reader::Seek, Reader::Read, Reader::Write, Reader::Tell};
-    Reader reader{bytes};
-    SF_INFO info{};
-    std::unique_ptr<SNDFILE, decltype(&sf_close)> file(sf_open_virtual(&calls, SFM_READ, &info, &reader),
-                                                       sf_close);
-    if (!file) throw ArgumentError(name + " is no sound: " + sf_strerror(nullptr));
-    if (info.channels > 2) throw ArgumentError(name + " has more than two channels");
-    if (info.samplerate > highestFrequency)
-        throw ArgumentError(name + " has " + std::to_string(info.samplerate) + " samples a second");
+    OpenSound open = [file = std::make_shared<const std::string>(bytes), name] {
+        return OpenSoundFile(file, name);
+    };
+    auto sound = open();
+    const int channels = sound->channels, frequency = sound->frequency;
+    if (channels > 2) throw ArgumentError(name + " has more than two channels");
+    if (frequency > highestFrequency)
+        throw ArgumentError(name + " has " + std::to_string(frequency) + " samples a second");
 
-    // What the head of the file tells of its length may be wrong, so it is read to its end.
-    std::vector<std::int16_t> samples;
-    std::int16_t block[4096];
-    while (sf_count_t count = sf_read_short(file.get(), block, std::size(block)))
-        samples.insert(samples.end(), block, block + count);
-    if (sf_error(file.get()) != SF_ERR_NO_ERROR || samples.empty())
-        throw ArgumentError(name + " is a damaged sound");
-    auto clip = Asset::Make<AudioClip>(std::move(samples), info.channels, info.samplerate);
+    auto samples = sound->length > longestInMemory ? std::nullopt : ReadShort(*sound);
+    if (samples && samples->empty()) throw ArgumentError(name + " is a damaged sound");
+    const float length = std::max(sound->length, longestInMemory);
+    auto clip = samples ? Asset::Make<AudioClip>(std::move(*samples), channels, frequency)
+                        : Asset::Make<AudioClip>(std::move(open), channels, frequency, length);
     clip->name = name;
+    if (clip->Open()) clip->fileSize_ = bytes.size();
     return clip;
-}
-
-float AudioClip::Length() const {
-    return static_cast<float>(samples_.size()) / static_cast<float>(channels_ * frequency_);
 }
 
 }  // namespace Engine

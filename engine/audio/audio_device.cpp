@@ -24,15 +24,18 @@ AudioBuffer::~AudioBuffer() {
     if (device && device->IsCurrent()) alDeleteBuffers(1, &number_);
 }
 
-AudioVoice::AudioVoice(std::shared_ptr<AudioDevice> device, std::shared_ptr<AudioBuffer> buffer, int priority)
-    : device_(std::move(device)),
-      buffer_(std::move(buffer)),
-      source_(device_->TakeSource()),
-      priority_(priority) {
-    alSourcei(source_, AL_BUFFER, static_cast<ALint>(buffer_->number_));
+AudioVoice::AudioVoice(std::shared_ptr<AudioDevice> device, const AudioClip& clip, int priority)
+    : device_(std::move(device)), source_(device_->TakeSource()), priority_(priority) {
+    if (clip.Open()) {
+        queue_ = std::make_unique<SoundQueue>(source_, clip.Open());
+    } else {
+        buffer_ = device_->BufferOf(clip);
+        alSourcei(source_, AL_BUFFER, static_cast<ALint>(buffer_->number_));
+    }
 }
 
 AudioVoice::~AudioVoice() {
+    queue_ = nullptr;
     Apply({});
     device_->ReturnSource(source_);
 }
@@ -43,28 +46,36 @@ void AudioVoice::Apply(const VoiceSettings& settings) {
     auto changed = [&](auto setting) { return settings.*setting != applied_.*setting; };
     if (changed(&VoiceSettings::volume)) alSourcef(source_, AL_GAIN, std::max(0.0f, settings.volume));
     if (changed(&VoiceSettings::pitch)) alSourcef(source_, AL_PITCH, std::max(0.01f, settings.pitch));
-    if (changed(&VoiceSettings::loop)) alSourcei(source_, AL_LOOPING, settings.loop);
+    const bool loopChanged = changed(&VoiceSettings::loop);
+    if (loopChanged && !queue_) alSourcei(source_, AL_LOOPING, settings.loop);
     if (changed(&VoiceSettings::placed)) alSourcei(source_, AL_SOURCE_SPATIALIZE_SOFT, settings.placed);
     if (changed(&VoiceSettings::place))
         alSource3f(source_, AL_POSITION, settings.place.x, settings.place.y, -settings.place.z);
     applied_ = settings;
+    if (loopChanged && queue_ && queue_->Begun()) SetTime(Time());  // What was read ahead is another now.
 }
 
 void AudioVoice::Play() {
-    alSourcePlay(source_);
+    if (queue_)
+        queue_->SetPlaying(true);
+    else
+        alSourcePlay(source_);
     Remember(AL_PLAYING);
 }
 void AudioVoice::Pause() {
+    if (queue_) queue_->SetPlaying(false);
     alSourcePause(source_);
     Remember(AL_PAUSED);
 }
 void AudioVoice::Stop() {
+    if (queue_) queue_->SetPlaying(false);
     alSourceStop(source_);
     Remember(AL_STOPPED);
 }
 
 // Many ask in each frame, and the library takes long to answer.
 int AudioVoice::State() const {
+    if (queue_) return state_ == AL_PLAYING && queue_->Over() ? AL_STOPPED : state_;
     if (stateOf_ != device_->frame_) {
         ALint state;
         alGetSourcei(source_, AL_SOURCE_STATE, &state);
@@ -80,11 +91,17 @@ bool AudioVoice::Playing() const { return State() == AL_PLAYING; }
 bool AudioVoice::Paused() const { return State() == AL_PAUSED; }
 
 float AudioVoice::Time() const {
+    if (queue_) return queue_->Time();
     float seconds = 0;
     alGetSourcef(source_, AL_SEC_OFFSET, &seconds);
     return seconds;
 }
-void AudioVoice::SetTime(float seconds) { alSourcef(source_, AL_SEC_OFFSET, seconds); }
+void AudioVoice::SetTime(float seconds) {
+    if (queue_)
+        queue_->Begin(seconds, applied_.loop);
+    else
+        alSourcef(source_, AL_SEC_OFFSET, seconds);
+}
 
 AudioDevice::AudioDevice(Loudspeaker loudspeaker) : loudspeaker_(loudspeaker == Loudspeaker::On) {
     ALCdevice* device = loudspeaker_ ? alcOpenDevice(nullptr) : nullptr;
@@ -110,8 +127,25 @@ AudioDevice::~AudioDevice() {
 
 void AudioDevice::Mix(std::vector<float>& stereo) {
     if (paused_) return;
-    alcRenderSamplesSOFT(static_cast<ALCdevice*>(device_), stereo.data(),
-                         static_cast<ALCsizei>(stereo.size() / 2));
+    constexpr std::size_t moment = frequency / 10 * 2;
+    for (auto rest = std::span(stereo); !rest.empty();) {
+        auto next = rest.first(std::min(rest.size(), moment));
+        rest = rest.subspan(next.size());
+        Fill(&SoundQueue::FillNow);
+        alcRenderSamplesSOFT(static_cast<ALCdevice*>(device_), next.data(),
+                             static_cast<ALCsizei>(next.size() / 2));
+    }
+    Fill(&SoundQueue::Fill);
+}
+
+void AudioDevice::NextFrame() {
+    ++frame_;
+    if (loudspeaker_) Fill(&SoundQueue::Fill);
+}
+
+void AudioDevice::Fill(void (SoundQueue::*fill)()) {
+    for (const auto& entry : voices_)
+        if (auto voice = entry.lock(); voice && voice->queue_) (*voice->queue_.*fill)();
 }
 
 void AudioDevice::SetPaused(bool paused) {
@@ -160,12 +194,16 @@ void AudioDevice::MakeRoom(int priority) {
 std::shared_ptr<AudioVoice> AudioDevice::NewVoice(const AudioClip& clip, int priority) {
     MakeRoom(priority);
     if (voices_.size() >= mostVoices) return nullptr;
+    auto voice = std::make_shared<AudioVoice>(shared_from_this(), clip, priority);
+    voices_.push_back(voice);
+    return voice;
+}
+
+std::shared_ptr<AudioBuffer> AudioDevice::BufferOf(const AudioClip& clip) {
     auto self = shared_from_this();
     if (!clip.buffer_ || clip.buffer_->device_.lock() != self)
         clip.buffer_ = std::make_shared<AudioBuffer>(self, clip);
-    auto voice = std::make_shared<AudioVoice>(self, clip.buffer_, priority);
-    voices_.push_back(voice);
-    return voice;
+    return clip.buffer_;
 }
 
 }  // namespace Engine

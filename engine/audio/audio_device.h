@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/audio/audio_clip.h"
+#include "engine/audio/sound_queue.h"
 
 namespace Engine {
 
@@ -21,7 +21,7 @@ struct VoiceSettings {
 
 class AudioDevice;
 
-// A clip as the sound library has it. The clip keeps it for the next time that it is played.
+// A short clip as the sound library has it. The clip keeps it for the next time that it is played.
 class AudioBuffer {
 public:
     AudioBuffer(const std::shared_ptr<AudioDevice>& device, const AudioClip& clip);
@@ -39,7 +39,7 @@ private:
 // One sound being played.
 class AudioVoice {
 public:
-    AudioVoice(std::shared_ptr<AudioDevice> device, std::shared_ptr<AudioBuffer> buffer, int priority);
+    AudioVoice(std::shared_ptr<AudioDevice> device, const AudioClip& clip, int priority);
     AudioVoice(const AudioVoice&) = delete;
     ~AudioVoice();
 
@@ -49,17 +49,20 @@ public:
     void Stop();
     bool Playing() const;
     bool Paused() const;
-    float Time() const;  // In seconds; 0 after the end.
-    void SetTime(float seconds);
+    float Time() const;           // In seconds; 0 after the end.
+    void SetTime(float seconds);  // Once before it plays, too.
     int Priority() const { return priority_; }
 
 private:
+    friend class AudioDevice;
+
     int State() const;
     void Remember(int state) const;
 
     std::shared_ptr<AudioDevice> device_;
     std::shared_ptr<AudioBuffer> buffer_;
     unsigned source_;
+    std::unique_ptr<SoundQueue> queue_;  // Of a long sound.
     VoiceSettings applied_;
     int priority_;
     mutable int state_ = 0;
@@ -78,7 +81,7 @@ public:
 
     bool HasLoudspeaker() const { return loudspeaker_; }
     void Mix(std::vector<float>& stereo);  // Fills it; for a device without a loudspeaker.
-    void NextFrame() { ++frame_; }         // Sounds may have ended.
+    void NextFrame();                      // Sounds may have ended, and long ones go on.
     void SetPaused(bool paused);           // All sounds together.
 
     // When there are too many voices, one with a higher priority number gives way; none if there is no such.
@@ -92,6 +95,8 @@ private:
     unsigned TakeSource();
     void ReturnSource(unsigned source);
     bool IsCurrent() const;
+    std::shared_ptr<AudioBuffer> BufferOf(const AudioClip& clip);
+    void Fill(void (SoundQueue::*fill)());
     void MakeRoom(int priority);
 
     bool loudspeaker_, paused_ = false;

@@ -22,6 +22,18 @@ std::vector<std::int16_t> Tone(float seconds, int channels = 1) {
     return samples;
 }
 
+std::string SoundFileOf(const std::vector<float>& samples, int channels, int format) {
+    TempFolder folder;
+    SF_INFO info{
+        .samplerate = samples.size() > 100'000 ? 44100 : 8000, .channels = channels, .format = format};
+    SNDFILE* file = sf_open((folder / "a").c_str(), SFM_WRITE, &info);
+    int variable = SF_BITRATE_MODE_VARIABLE;
+    sf_command(file, SFC_SET_BITRATE_MODE, &variable, sizeof variable);
+    sf_write_float(file, samples.data(), std::ssize(samples));
+    sf_close(file);
+    return folder.Read("a");
+}
+
 struct AudioTest : testing::Test {
     AudioTest() { source.clip = Asset::Make<AudioClip>(Tone(0.5f), 1, 8000); }
     ~AudioTest() override { Asset::ReleaseUnreferenced(); }
@@ -131,20 +143,67 @@ TEST_F(AudioTest, LetsTheLeastImportantSoundGiveWay) {
     EXPECT_EQ(std::ranges::count_if(sources, &AudioSource::IsPlaying), 63);
 }
 
-TEST(AudioClip, ReadsWavAndOggAndRefusesDamagedFiles) {
-    TempFolder folder;
-    for (int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS}) {
-        SF_INFO info{.samplerate = 8000, .channels = 2, .format = format};
-        SNDFILE* file = sf_open((folder / "a").c_str(), SFM_WRITE, &info);
-        auto samples = Tone(0.5f, 2);
-        sf_write_short(file, samples.data(), static_cast<sf_count_t>(samples.size()));
-        sf_close(file);
-        std::string bytes = folder.Read("a");
+TEST_F(AudioTest, PlaysALongSoundWhileItReadsIt) {
+    const float length = 6.5f;
+    std::vector<float> samples(static_cast<std::size_t>(8000 * length));  // Silent but for its last second.
+    for (std::size_t i = 8000 * 11 / 2; i < samples.size(); ++i) samples[i] = i % 8 < 4 ? 0.5f : -0.5f;
+    source.clip = AudioClip::Read(SoundFileOf(samples, 1, SF_FORMAT_WAV | SF_FORMAT_FLOAT), "song");
+    EXPECT_EQ(source.clip->Length(), length);
+    EXPECT_TRUE(source.clip->Samples().empty());
+
+    source.Play();
+    EXPECT_TRUE(source.IsPlaying());
+    world.Step(5.4f);
+    EXPECT_EQ(Loudness(0), 0);
+    EXPECT_NEAR(source.Time(), 5.4f, 0.03f);
+    world.Step(0.3f);
+    EXPECT_GT(Loudness(0), 0.2f);
+
+    source.Pause();
+    EXPECT_EQ(LoudnessAfterFrame(), 0);
+    EXPECT_FALSE(source.IsPlaying());
+    source.Resume();
+    source.SetTime(6);
+    source.loop = true;
+    world.Step(0.1f);
+    world.Step(1);
+    EXPECT_NEAR(source.Time(), 0.6f, 0.05f);
+    source.loop = false;  // Also when the next round was read already.
+    source.SetTime(6);
+    world.Step(0.4f);
+    EXPECT_TRUE(source.IsPlaying());
+    world.Step(0.2f);
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST(AudioClip, ReadsAllKindsOfFilesAndRefusesDamagedOnes) {
+    std::vector<float> samples(8000);  // A second in stereo, too loud here and there.
+    for (std::size_t i = 0; i < samples.size(); ++i)
+        samples[i] = 1.3f * std::sin(static_cast<float>(i) * 0.05f);
+    for (int format : {SF_FORMAT_WAV | SF_FORMAT_FLOAT, SF_FORMAT_OGG | SF_FORMAT_VORBIS,
+                       SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III}) {
+        SCOPED_TRACE(format);
+        const std::string bytes = SoundFileOf(samples, 2, format);
         auto clip = AudioClip::Read(bytes, "a");
         EXPECT_EQ(clip->Channels(), 2);
-        EXPECT_EQ(clip->Length(), 0.5f);
+        EXPECT_NEAR(clip->Length(), 0.5f, 0.15f);
+        const auto& read = clip->Samples();
+        EXPECT_EQ(*std::ranges::max_element(read), 32767);
+        for (std::size_t i = 2; i < read.size(); ++i) ASSERT_LT(std::abs(read[i] - read[i - 2]), 9000) << i;
         EXPECT_THROW(AudioClip::Read(std::string_view(bytes).substr(0, 40), "a"), ArgumentError);
     }
     EXPECT_THROW(AudioClip::Read("no sound at all", "a"), ArgumentError);
+    Asset::ReleaseUnreferenced();
+}
+
+// Its first half is silent and takes few bytes, which tell nothing of the other half.
+TEST(AudioClip, ReadsAnMp3FileThatDoesNotTellItsLength) {
+    std::vector<float> samples(44100 * 4);
+    std::uint32_t noise = 1;
+    for (std::size_t i = samples.size() / 2; i < samples.size(); ++i)
+        samples[i] = static_cast<float>((noise = noise * 1664525 + 1013904223) >> 8) / 4e7f;
+    std::string bytes = SoundFileOf(samples, 1, SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III);
+    bytes.erase(0, bytes.find("\xff\xfb", 4));  // The first part has nothing but the length.
+    EXPECT_NEAR(AudioClip::Read(bytes, "a")->Length(), 4, 0.1f);
     Asset::ReleaseUnreferenced();
 }

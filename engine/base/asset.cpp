@@ -10,6 +10,11 @@ std::vector<std::unique_ptr<Asset>>& Assets() {
     return assets;
 }
 
+std::vector<WeakRef<Asset>>& LivingWhileHeld() {
+    static std::vector<WeakRef<Asset>> assets;
+    return assets;
+}
+
 }  // namespace
 
 const std::vector<std::unique_ptr<Asset>>& Asset::All() { return Assets(); }
@@ -17,6 +22,17 @@ const std::vector<std::unique_ptr<Asset>>& Asset::All() { return Assets(); }
 void Asset::Keep(std::unique_ptr<Asset> asset) {
     asset->slot_ = Assets().size();
     Assets().push_back(std::move(asset));
+}
+
+void Asset::LiveWhileHeld() { LivingWhileHeld().emplace_back(Ref<Asset>(this)); }
+
+void Asset::ReleaseNoLongerHeld() {
+    std::erase_if(LivingWhileHeld(), [](const WeakRef<Asset>& entry) {
+        const Ref<Asset>& asset = entry.Get();
+        if (asset && asset->ReferenceCount() > 0) return false;
+        if (asset) asset->Unload();
+        return true;
+    });
 }
 
 void Asset::Unload() {

@@ -25,6 +25,10 @@ public:
         return made;
     }
 
+    // From now on it lives as long as somebody holds it, and goes at the end of a frame.
+    void LiveWhileHeld();
+    static void ReleaseNoLongerHeld();  // The frame calls this.
+
     // References to it read as empty from now on.
     void Unload();
 

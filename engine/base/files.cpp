@@ -9,6 +9,7 @@
 #include <cstdio>
 #include <cstring>
 #include <fstream>
+#include <list>
 #include <utility>
 #include <vector>
 
@@ -32,6 +33,41 @@ void WriteAll(int handle, std::string_view bytes, const Path& file) {
     }
     if (fsync(handle) != 0) Fail(file, "write");
 }
+
+// What is written beside a file until it takes its place; gone when it never does.
+class NewFile {
+public:
+    NewFile(const Path& file, std::string_view bytes, Readers readers) : file_(file) {
+        std::filesystem::create_directories(file.parent_path().empty() ? "." : file.parent_path());
+        handle_ = open(beside_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
+                       readers == Readers::OwnerOnly ? 0600 : 0644);
+        if (handle_ < 0) Fail(beside_, "create");
+        try {
+            WriteAll(handle_, bytes, beside_);
+        } catch (...) {
+            Remove();
+            throw;
+        }
+        close(std::exchange(handle_, -1));
+    }
+    NewFile(const NewFile&) = delete;
+    ~NewFile() { Remove(); }
+
+    void TakeItsPlace() {
+        if (std::rename(beside_.c_str(), file_.c_str()) != 0) Fail(file_, "replace");
+        placed_ = true;
+    }
+
+private:
+    void Remove() {
+        if (handle_ >= 0) close(std::exchange(handle_, -1));
+        if (!std::exchange(placed_, true)) unlink(beside_.c_str());
+    }
+
+    Path file_, beside_ = UnfinishedPath(file_);
+    int handle_ = -1;
+    bool placed_ = false;
+};
 
 bool IsLeftByAnotherRun(const std::string& name) {
     auto mark = name.rfind(unfinishedMark);
@@ -88,18 +124,26 @@ void RemoveUnfinished(const Path& folder) {
 }
 
 void ReplaceFile(const Path& file, std::string_view bytes, Readers readers) {
-    std::filesystem::create_directories(file.parent_path().empty() ? "." : file.parent_path());
-    const Path beside = UnfinishedPath(file);
-    int handle = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
-                      readers == Readers::OwnerOnly ? 0600 : 0644);
-    if (handle < 0) Fail(beside, "create");
+    NewFile(file, bytes, readers).TakeItsPlace();
+}
+
+void ReplaceFiles(const std::vector<std::pair<Path, std::string>>& files) {
+    std::list<NewFile> unfinished;
+    for (const auto& [file, bytes] : files) unfinished.emplace_back(file, bytes, Readers::Everyone);
+    std::vector<std::pair<Path, std::optional<std::string>>> replaced;
     try {
-        WriteAll(handle, bytes, beside);
-        close(std::exchange(handle, -1));
-        if (std::rename(beside.c_str(), file.c_str()) != 0) Fail(file, "replace");
+        for (NewFile& next : unfinished) {
+            const Path& file = files[replaced.size()].first;
+            auto former = ReadFile(file);
+            next.TakeItsPlace();
+            replaced.emplace_back(file, std::move(former));
+        }
     } catch (...) {
-        if (handle >= 0) close(handle);
-        unlink(beside.c_str());
+        for (const auto& [file, former] : replaced)
+            if (former)
+                ReplaceFile(file, *former);
+            else
+                unlink(file.c_str());
         throw;
     }
 }

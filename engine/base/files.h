@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 namespace Engine {
 
@@ -17,6 +19,9 @@ enum class Readers { Everyone, OwnerOnly };
 // Writes beside the file and renames, so that the file always holds all of the old or all of the new bytes.
 // Makes missing folders. Throws an Error when it fails, and the old file stands.
 void ReplaceFile(const Path& file, std::string_view bytes, Readers readers = Readers::Everyone);
+
+// The same for files that belong together: all are replaced, or all stand as they were.
+void ReplaceFiles(const std::vector<std::pair<Path, std::string>>& files);
 
 // For what nobody could bring back, such as a player's accounts: copies the file to its spare, which serves
 // on the day on which the file turns out damaged.

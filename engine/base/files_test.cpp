@@ -18,6 +18,19 @@ TEST(Files, ReplaceWholeOrNotAtAll) {
     EXPECT_EQ(ReadFile(folder / "a"), std::nullopt);
 }
 
+TEST(Files, ReplaceAllOrNone) {
+    TempFolder folder;
+    folder.Write("old", "1");
+    folder.Write("taken/x", "");
+    EXPECT_THROW(ReplaceFiles({{folder / "old", "2"}, {folder / "new", "2"}, {folder / "taken", "2"}}),
+                 Error);
+    EXPECT_EQ(folder.Read("old"), "1");
+    EXPECT_FALSE(exists(folder / "new"));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.Path()), {}), 2);
+    ReplaceFiles({{folder / "old", "2"}, {folder / "a/new", "2"}});
+    EXPECT_EQ(folder.Read("old") + folder.Read("a/new"), "22");
+}
+
 TEST(Files, LoseWhatAKilledRunLeftUnfinished) {
     TempFolder folder;
     folder.Write("a/pack.new1-20", "half");

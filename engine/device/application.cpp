@@ -59,15 +59,16 @@ struct Surroundings {
 };
 const SettingsGroup<Surroundings> surroundings("device", Gaps::Allowed);
 
-Path storageFolder, packageFolder;
+Path storageFolder, packageFolder, projectFolder;
 std::atomic<bool> quitWanted = false, restartWanted = false;
 
-Path DataFolder() { return Application::StorageFolder() / "Android/data" / Application::Identifier(); }
+Path AppFolder() { return Application::StorageFolder() / "Android/data" / Application::Identifier(); }
 
 // Addresses come from servers and scripts. Others could start any program of this machine.
 bool MayBeOpened(std::string_view url) {
     std::string scheme = ToLower(url.substr(0, url.find(':')));
-    return scheme.size() < url.size() && (scheme == "https" || scheme == "http" || scheme == "market");
+    return scheme.size() < url.size() &&
+           (scheme == "https" || scheme == "http" || scheme == "market" || scheme == "android-app");
 }
 
 void OpenOnDesktop(const std::string& url) {
@@ -83,6 +84,7 @@ void OpenOnDesktop(const std::string& url) {
 void Application::SetUp(const Path& storage, const Path& package) {
     storageFolder = std::filesystem::absolute(storage);
     packageFolder = package.empty() ? Path() : std::filesystem::absolute(package);
+    projectFolder.clear();
     quitWanted = restartWanted = false;
     std::filesystem::create_directories(PersistentFolder());
     std::filesystem::create_directories(TemporaryFolder());
@@ -97,12 +99,15 @@ bool Application::IsDevelopmentBuild() { return app->development; }
 Platform Application::Platform() { return surroundings->platform; }
 bool Application::IsEditor() { return Platform() == Engine::Platform::WindowsEditor; }
 
+Path Application::DataFolder() { return projectFolder.empty() ? Path() : projectFolder / "Assets"; }
+void Application::OpenProject(const Path& folder) { projectFolder = std::filesystem::absolute(folder); }
+
 Path Application::StorageFolder() {
     if (storageFolder.empty()) throw Error("the device has no storage folder yet");
     return storageFolder;
 }
-Path Application::PersistentFolder() { return DataFolder() / "files"; }
-Path Application::TemporaryFolder() { return DataFolder() / "cache"; }
+Path Application::PersistentFolder() { return AppFolder() / "files"; }
+Path Application::TemporaryFolder() { return AppFolder() / "cache"; }
 std::string Application::PackagedLocation() { return "jar:file://" + packageFolder.string() + "!/assets"; }
 
 std::optional<Path> Application::FileOf(std::string_view address) {

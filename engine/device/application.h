@@ -31,6 +31,10 @@ public:
     static Engine::Platform Platform();  // "device.platform"; Android unless it says otherwise.
     static bool IsEditor();
 
+    // The folder "Assets" of the project that somebody works on; empty in a player's game.
+    static Path DataFolder();
+    static void OpenProject(const Path& folder);
+
     static Path StorageFolder();
     static Path PersistentFolder();
     static Path TemporaryFolder();

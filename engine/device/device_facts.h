@@ -62,7 +62,7 @@ std::string DeviceId();
 // belong to the device's storage. A device without a network has only its loopback.
 std::vector<NetworkInterface> NetworkInterfaces();
 
-std::uint64_t MemoryInUse();    // By this process, in bytes.
+std::uint64_t MemoryInUse();   // By this process, in bytes.
 std::uint64_t UnusedMemory();  // What of it waits for the next one who needs some.
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #include "engine/draw/camera.h"
 
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 #include "engine/device/screen.h"
@@ -137,4 +138,5 @@ TEST_F(CameraTest, RunsCommandListsBetweenWhatIsOpaqueAndTheRest) {
     EXPECT_EQ(Shown(24, 10), (Pixel{0, 255, 0, 255}));
     commands->Clear();
     EXPECT_EQ(Shown(24, 10), blue);
+    EXPECT_EQ(glGetError(), 0u);
 }

@@ -35,8 +35,22 @@ std::size_t Size(const Texture& texture) {
     return static_cast<std::size_t>(texture.Width()) * static_cast<std::size_t>(texture.Height());
 }
 
-void SendRows(int first, int count, int width, const std::vector<std::uint32_t>& pixels) {
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, width, count, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+bool IsSingle(const Texture& texture) {
+    auto* target = dynamic_cast<const RenderTexture*>(&texture);
+    return target && target->Channels() == RenderTexture::Format::Single;
+}
+
+void SendRows(const Texture& texture, int first, int count, const std::vector<std::uint32_t>& pixels) {
+    if (!IsSingle(texture))
+        return glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.Width(), count, GL_RGBA, GL_UNSIGNED_BYTE,
+                               pixels.data());
+    std::vector<std::uint8_t> reds(pixels.size());
+    std::ranges::transform(pixels, reds.begin(),
+                           [](std::uint32_t pixel) { return std::bit_cast<Pixel>(pixel).r; });
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.Width(), count, GL_RED, GL_UNSIGNED_BYTE,
+                    reds.data());
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
 }
 
 const Texture& White() {
@@ -65,21 +79,19 @@ DeviceTexture& DeviceTexture::Of(const Texture& texture) {
 
 void DeviceTexture::Allocate(const Texture& texture) {
     life_ = GraphicsDevice::Life();
-    auto* target = dynamic_cast<const RenderTexture*>(&texture);
     int larger = std::max(texture.Width(), texture.Height()), largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
     if (larger > largest) Log::Error("the texture " + texture.name + " is too large for this device");
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
     glTexStorage2D(GL_TEXTURE_2D, std::bit_width(static_cast<unsigned>(larger)),
-                   target && target->Channels() == RenderTexture::Format::Single ? GL_R8 : GL_RGBA8,
-                   texture.Width(), texture.Height());
+                   IsSingle(texture) ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height());
     frame_ = 0;
     revision_ = 0;
     texture.firstChanged_ = 0;
     texture.endChanged_ = texture.Height();
     if (texture.onlyOnDevice_)
-        SendRows(0, texture.Height(), texture.Width(), std::vector<std::uint32_t>(Size(texture)));
+        SendRows(texture, 0, texture.Height(), std::vector<std::uint32_t>(Size(texture)));
 }
 
 unsigned DeviceTexture::Frame() {
@@ -115,7 +127,7 @@ void DeviceTexture::Send(const Texture& texture) {
     std::ranges::transform(rows, sent.begin(), [](Pixel pixel) {
         return PixelMath::Premultiplied(std::bit_cast<std::uint32_t>(pixel));
     });
-    SendRows(first, count, texture.Width(), sent);
+    SendRows(texture, first, count, sent);
 }
 
 void DeviceTexture::BeginPainting(const RenderTexture& target) {

@@ -9,6 +9,15 @@ bool Same(const std::shared_ptr<const DrawList::Look>& a, const std::shared_ptr<
     return a == b || (a && b && *a == *b);
 }
 
+bool IsBeside(const Rect& clip, std::span<const Vertex, 4> quad) {
+    auto all = [&](auto isOutside) {
+        return std::ranges::all_of(quad, isOutside, [](const Vertex& vertex) { return vertex.position; });
+    };
+    return all([&](Vector2 p) { return p.x <= clip.x; }) ||
+           all([&](Vector2 p) { return p.x >= clip.Right(); }) ||
+           all([&](Vector2 p) { return p.y <= clip.y; }) || all([&](Vector2 p) { return p.y >= clip.Top(); });
+}
+
 }  // namespace
 
 void DrawList::Clear() {
@@ -28,12 +37,14 @@ void DrawList::Add(const Mesh& mesh, const Placement& place, const Ref<Texture>&
     for (std::size_t quad = 0; quad + 4 <= mesh.vertices.size(); quad += 4) {
         const Vertex* corner = &mesh.vertices[quad];
         if (corner[0].position == corner[2].position) continue;  // A blank of a text.
-        auto first = static_cast<std::uint32_t>(vertices_.size());
-        for (int i = 0; i < 4; ++i) {
-            Vertex& vertex = vertices_.emplace_back(corner[i]);
+        Vertex placed[] = {corner[0], corner[1], corner[2], corner[3]};
+        for (Vertex& vertex : placed) {
             vertex.position = place(vertex.position);
             vertex.color.a *= alpha;
         }
+        if (!material && IsBeside(clip, placed)) continue;  // A shader may move it into sight.
+        auto first = static_cast<std::uint32_t>(vertices_.size());
+        vertices_.insert(vertices_.end(), std::begin(placed), std::end(placed));
         for (std::uint32_t i : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + i);
     }
     Join(texture, clip, indices_.size() - before, LookOf(material, pixelsPerUnit));

@@ -39,6 +39,8 @@ TEST(Painter, ShowsPicturesUprightMirroredAndClipped) {
     mirrored.Add(mesh, {{0, 14}, {1, 0}, {0, -1}}, texture, {0, 0, 20, 20});
     EXPECT_EQ(PaintedAt(mirrored, 3, 3), green);
     clipped.Add(mesh, {}, texture, {0, 0, 20, 5});
+    clipped.Add(mesh, {{0, 30}}, texture, {0, 0, 20, 5});
+    EXPECT_EQ(clipped.Vertices().size(), upright.Vertices().size()) << "what nobody sees isn't painted";
     EXPECT_EQ(PaintedAt(clipped, 3, 4), red);
     EXPECT_EQ(PaintedAt(clipped, 3, 5), black);
 }

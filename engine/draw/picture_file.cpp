@@ -20,6 +20,8 @@ constexpr std::uint64_t mostPixels = 4096 * 4096;
 struct Head {
     SDL_Surface* (*read)(SDL_RWops*);
     std::uint64_t width, height;
+    // Of printers' pictures, which have ink for colours: whether full ink is 0.
+    enum class Ink { None, Usual, Reversed } ink = Ink::None;
 };
 
 // The number of so many bytes there, the highest first; 0 beyond the end.
@@ -33,6 +35,7 @@ std::uint64_t NumberAt(std::string_view bytes, std::size_t at, std::size_t lengt
 // A JPEG file is a row of segments; the one that begins the frame tells the size.
 Head ReadJpegHead(std::string_view bytes) {
     std::size_t at = 2;
+    auto ink = Head::Ink::Usual;
     while (NumberAt(bytes, at, 1) == 0xff) {
         std::uint64_t kind = NumberAt(bytes, at + 1, 1);
         if (kind == 0xff) {  // A filling byte.
@@ -40,7 +43,10 @@ Head ReadJpegHead(std::string_view bytes) {
             continue;
         }
         bool frame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
-        if (frame) return {IMG_LoadJPG_RW, NumberAt(bytes, at + 7, 2), NumberAt(bytes, at + 5, 2)};
+        if (frame)
+            return {IMG_LoadJPG_RW, NumberAt(bytes, at + 7, 2), NumberAt(bytes, at + 5, 2),
+                    NumberAt(bytes, at + 9, 1) == 4 ? ink : Head::Ink::None};
+        if (kind == 0xee && bytes.substr(at + 4).starts_with("Adobe")) ink = Head::Ink::Reversed;
         at += 2 + NumberAt(bytes, at + 2, 2);
     }
     return {IMG_LoadJPG_RW, 0, 0};
@@ -57,6 +63,33 @@ bool IsWholePng(std::string_view bytes) {
     return false;
 }
 
+// All colours in four bytes. The library takes the grey and the alpha of a grey picture with one transparent
+// colour for two bytes of colours.
+Surface Spread(SDL_Surface& file) {
+    if (file.format->BytesPerPixel != 2)
+        return {SDL_ConvertSurfaceFormat(&file, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface};
+    Surface spread(SDL_CreateRGBSurfaceWithFormat(0, file.w, file.h, 32, SDL_PIXELFORMAT_RGBA32),
+                   SDL_FreeSurface);
+    for (int y = 0; spread && y < file.h; ++y) {
+        const auto* from = static_cast<const std::uint8_t*>(file.pixels) + std::ptrdiff_t{file.pitch} * y;
+        auto* to = static_cast<std::uint8_t*>(spread->pixels) + std::ptrdiff_t{spread->pitch} * y;
+        for (int x = 0; x < file.w; ++x, from += 2, to += 4) {
+            to[0] = to[1] = to[2] = from[0];
+            to[3] = from[1];
+        }
+    }
+    return spread;
+}
+
+// The library passes the inks on as they are: yellow, magenta, cyan and black.
+void MixInks(std::vector<Pixel>& pixels, Head::Ink ink) {
+    for (Pixel& pixel : pixels) {
+        auto light = [&](int value) { return ink == Head::Ink::Usual ? 255 - value : value; };
+        auto mix = [&](int value) { return static_cast<std::uint8_t>(light(value) * light(pixel.a) / 255); };
+        pixel = {mix(pixel.b), mix(pixel.g), mix(pixel.r), 255};
+    }
+}
+
 Head ReadHead(std::string_view bytes) {
     if (bytes.starts_with("\x89PNG\r\n\x1a\n")) {
         if (!IsWholePng(bytes)) return {IMG_LoadPNG_RW, 0, 0};
@@ -71,7 +104,7 @@ Head ReadHead(std::string_view bytes) {
 Picture ReadPicture(std::string_view fileBytes) {
     // Once, because the library's own start isn't made for several threads.
     [[maybe_unused]] static const int started = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
-    auto [read, width, height] = ReadHead(fileBytes);
+    auto [read, width, height, ink] = ReadHead(fileBytes);
     if (!width || !height) throw ArgumentError("the picture is damaged");
     if (width > mostPixels || height > mostPixels || width * height > mostPixels)
         throw ArgumentError("the picture is too large: " + std::to_string(width) + " x " +
@@ -81,7 +114,7 @@ Picture ReadPicture(std::string_view fileBytes) {
         SDL_RWFromConstMem(fileBytes.data(), static_cast<int>(fileBytes.size())), SDL_RWclose);
     Surface file(read(bytes.get()), SDL_FreeSurface);
     if (!file) throw ArgumentError(std::string("the picture can't be read: ") + IMG_GetError());
-    Surface surface(SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    const Surface surface = Spread(*file);
     if (!surface) throw ArgumentError(std::string("the picture can't be read: ") + SDL_GetError());
 
     Picture picture{surface->w, surface->h, {}};
@@ -92,6 +125,7 @@ Picture ReadPicture(std::string_view fileBytes) {
             &picture.pixels[row * static_cast<std::size_t>(surface->h - 1 - y)],
             static_cast<const char*>(surface->pixels) + static_cast<std::ptrdiff_t>(surface->pitch) * y,
             row * sizeof(Pixel));
+    if (ink != Head::Ink::None) MixInks(picture.pixels, ink);
     return picture;
 }
 

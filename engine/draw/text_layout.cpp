@@ -162,15 +162,17 @@ void TextLayout::Fill(Mesh& mesh) const {
         for (int i = lines_[line].firstCharacter; i < EndOf(line); ++i) {
             const CharacterLook& look = looks_[i];
             Rect place{characters_[i].left, baselines_[line], 0, 0}, part;
+            Color color = look.color;
             if (look.hidden) {
                 place.width = place.height = look.placeholder;
             } else if (shown && codes_[i] && !IsBlank(codes_[i])) {
                 const Glyph glyph = settings_.font->Draw(codes_[i], look.size, look.style);
                 part = glyph.area;
+                if (glyph.hasColors) color = {1, 1, 1, color.a};
                 place = {place.x + glyph.offset.x, place.y + glyph.offset.y, part.width, part.height};
             }
             place = {place.x * unit, place.y * unit, place.width * unit, place.height * unit};
-            mesh.AddRectangle(place, part, look.color);
+            mesh.AddRectangle(place, part, color);
         }
     }
 }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/files.h"
 #include "engine/base/text.h"
 
 using namespace Engine;
@@ -92,11 +93,30 @@ TEST(TextLayout, ChoosesTheLargestSizeThatFits) {
     EXPECT_NEAR(LayOut("喵喵喵喵", settings).FontSize(), size * 2, 1);
 }
 
-TEST(Font, GivesWhatItLacksAFixedWidth) {
+TEST(Font, TakesWhatItLacksFromTheNextOne) {
+    auto latin = Font::Decode(ReadFile("tests/data/latin.ttf").value()), usual = Font::Default();
+    EXPECT_NE(latin->Advance(U'a', 30), usual->Advance(U'a', 30));
+    EXPECT_TRUE(latin->Has(U'猫'));
+    const Glyph cat = latin->Draw(U'猫', 30), same = usual->Draw(U'猫', 30);
+    EXPECT_EQ(cat.advance, same.advance);
+    auto pixelsOf = [](const Font& font, Rect area) {
+        std::vector<int> alphas;
+        for (float y = 0; y < area.height; ++y)
+            for (float x = 0; x < area.width; ++x)
+                alphas.push_back(
+                    font.Picture()->At(static_cast<int>(area.x + x), static_cast<int>(area.y + y)).a);
+        return alphas;
+    };
+    EXPECT_EQ(pixelsOf(*latin, cat.area), pixelsOf(*usual, same.area));
+    latin->Unload();
+}
+
+TEST(Font, GivesWhatNobodyHasAFixedWidth) {
     auto font = Font::Default();
     EXPECT_TRUE(font->Has(U'猫'));
-    EXPECT_FALSE(font->Has(U'😀'));
-    EXPECT_EQ(font->Advance(U'😀', 30), 30);
+    constexpr char32_t nobodys = 0x10fffd;
+    EXPECT_FALSE(font->Has(nobodys));
+    EXPECT_EQ(font->Advance(nobodys, 30), 30);
     EXPECT_EQ(font->Advance(U'猫', 30), 30);
     Glyph before = font->Draw(U'猫', 30);
     for (char32_t c = U'一'; c < U'一' + 800; ++c) font->Draw(c, 30);  // The picture grows on the way.

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/asset_kinds.h"
+#include "engine/base/files.h"
 #include "tests/support/set_up.h"
 
 using namespace Engine;
@@ -29,6 +30,17 @@ TEST(Texture, SurvivesAPngFileWithItsLowestRowFirst) {
     EXPECT_GT(blurred->At(0, 1).g, blurred->At(0, 0).g);
     for (const char* damaged : {"", "no picture"}) EXPECT_THROW(Texture::Decode(damaged), ArgumentError);
     EXPECT_THROW(read->SetPixels({red}), ArgumentError);
+}
+
+TEST(Texture, HasTheColorsOfGreyAndPrintedPictures) {
+    auto read = [](const char* file) { return Texture::Decode(ReadFile(file).value())->Pixels(); };
+    EXPECT_THAT(read("tests/data/grey.png"),
+                ElementsAre(Pixel{0, 0, 0, 255}, Pixel{85, 85, 85, 0}, Pixel{170, 170, 170, 255},
+                            Pixel{255, 255, 255, 255}));
+    const Pixel printed = read("tests/data/cmyk.jpg").front();
+    EXPECT_NEAR(printed.r, 200, 2);
+    EXPECT_NEAR(printed.g, 100, 2);
+    EXPECT_NEAR(printed.b, 50, 2);
 }
 
 TEST(Texture, RefusesAHugePictureBeforeItTakesMemory) {

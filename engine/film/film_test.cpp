@@ -4,9 +4,11 @@
 
 #include "engine/audio/audio_output.h"
 #include "engine/base/files.h"
+#include "engine/film/decoder/film_decoder.h"
 #include "engine/film/video_player.h"
 #include "engine/scene/world.h"
 #include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
 
 using namespace Engine;
 
@@ -16,6 +18,16 @@ namespace {
 const std::string& Film() {
     static const std::string bytes = ReadFile("tests/data/film.mp4").value();
     return bytes;
+}
+
+// One picture of one colour, in a format that is easily written.
+std::string RedFilm(int width, int height) {
+    std::string film = "YUV4MPEG2 W" + std::to_string(width) + " H" + std::to_string(height) +
+                       " F25:1 Ip A1:1 C420jpeg\nFRAME\n";
+    const auto quarter = static_cast<std::size_t>((width + 1) / 2 * ((height + 1) / 2));
+    return film.append(static_cast<std::size_t>(width * height), 81)
+        .append(quarter, 90)
+        .append(quarter, char(240));
 }
 
 Ref<VideoClip> Read(std::string_view bytes) {
@@ -81,6 +93,82 @@ TEST_F(FilmTest, PlaysSilentlyAgainAndAgain) {
     player.clip->Unload();
     world.Step(0.02f);
     EXPECT_FALSE(player.IsPlaying()) << "its film is gone";
+}
+
+// The sanitizers don't see what the library writes.
+TEST(Film, FillsItsPictureAndNothingElse) {
+    for (auto [width, height] :
+         {std::pair{1, 1}, {7, 5}, {1334, 750}, {1000, 500}, {540, 960}, {1080, 1920}}) {
+        SCOPED_TRACE(std::to_string(width) + " x " + std::to_string(height));
+        auto film = VideoClip::Open(std::make_shared<std::string>(RedFilm(width, height)));
+        ASSERT_TRUE(film);
+        const std::ptrdiff_t size = std::ptrdiff_t{width} * height, behind = 64;
+        const Pixel untouched{1, 2, 3, 4};
+        FilmPicture picture{.pixels = std::vector(static_cast<std::size_t>(size + behind), untouched)};
+        ASSERT_TRUE(film->ReadPicture(picture));
+        ASSERT_EQ(std::ssize(picture.pixels), size);
+        EXPECT_GT(picture.pixels[0].r, 200);
+        EXPECT_EQ(std::ranges::count(picture.pixels, picture.pixels[0]), size);
+        EXPECT_EQ(std::count(picture.pixels.data() + size, picture.pixels.data() + size + behind, untouched),
+                  behind);
+    }
+}
+
+// Its track begins with a tone at 0.5 s, and has another one at 1.5 s.
+TEST(Film, KeepsItsSoundInTime) {
+    std::string bytes = ReadFile("tests/data/film_late_sound.mp4").value(), damaged = bytes;
+    damaged.replace(803, 1000, 1000, '\0');  // The first tone.
+    for (const std::string& file : {bytes, damaged}) {
+        auto film = VideoClip::Open(std::make_shared<std::string>(file));
+        std::vector<float> sound(static_cast<std::size_t>(film->frequency * film->channels * 2));
+        film->Read(sound);
+        auto loudest = [&](float from, float to) {
+            auto at = [&](float time) { return sound.begin() + std::lround(time * 44100) * 2; };
+            return *std::max_element(at(from), at(to));
+        };
+        EXPECT_LT(loudest(0, 0.4f), 0.05f);
+        EXPECT_EQ(loudest(0.55f, 0.75f) > 0.3f, file == bytes);
+        EXPECT_LT(loudest(0.95f, 1.4f), 0.05f);
+        EXPECT_GT(loudest(1.55f, 1.65f), 0.3f);
+        EXPECT_LT(loudest(1.85f, 2), 0.05f);
+    }
+}
+
+TEST_F(FilmTest, PlaysAPackagedFileAndGoesOnAfterItWasSwitchedOff) {
+    TempFolder package;
+    package.Write("assets/cats.mp4", Film());
+    player.address = "jar:file://" + package.Path().string() + "!/assets/cats.mp4";
+    player.sound = player.Owner().Add<AudioSource>();
+    player.Play();
+    ASSERT_TRUE(StepUntil([&] { return player.Time() > 0.2f; }));
+    player.Owner().SetActive(false);
+    world.Step(2);
+    EXPECT_NEAR(player.Time(), 0.2f, 0.1f);
+    player.Owner().SetActive(true);
+    world.Step(0.02f);
+    EXPECT_TRUE(player.sound->IsPlaying());
+    ASSERT_TRUE(StepUntil([&] { return told.size() == 2; }));
+    EXPECT_THAT(told, testing::ElementsAre("prepared", "ended"));
+
+    LogCapture log;
+    player.address += "x";
+    player.Play();
+    ASSERT_TRUE(StepUntil([&] { return told.size() == 3; }));
+    EXPECT_EQ(told.back(), player.address + ": there is no such file");
+}
+
+TEST_F(FilmTest, LeavesItsPictureToWhoStillShowsIt) {
+    player.clip = Read(Film());
+    player.Play();
+    ASSERT_TRUE(StepUntil([&] { return player.IsPlaying(); }));
+    Ref<Texture> shown = player.Texture();
+    WeakRef<Texture> seen = shown;
+    player.Owner().Destroy();
+    world.Step(0.02f);
+    EXPECT_TRUE(seen.Get());
+    shown = nullptr;
+    world.Step(0.02f);
+    EXPECT_FALSE(seen.Get());
 }
 
 TEST_F(FilmTest, NamesADamagedFilm) {

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-std::unique_ptr<FilmDecoder> VideoClip::Open(const std::string& bytes) {
+std::unique_ptr<FilmDecoder> VideoClip::Open(const Bytes& bytes) {
     static const OpenFilm open = [] {
 #if __has_feature(address_sanitizer)
         const __lsan::ScopedDisabler theirs;  // One of the codecs' libraries never frees what it begins with.
@@ -22,11 +22,15 @@ std::unique_ptr<FilmDecoder> VideoClip::Open(const std::string& bytes) {
 }
 
 VideoClip::VideoClip(Bytes bytes, const FilmDecoder& film)
-    : bytes_(std::move(bytes)), width_(film.width), height_(film.height), length_(film.length) {}
+    : bytes_(std::move(bytes)),
+      width_(film.width),
+      height_(film.height),
+      length_(film.length),
+      hasSound_(film.hasSound) {}
 
 FinishAsset VideoClip::Unpack(std::string_view bytes) {
     auto kept = std::make_shared<const std::string>(bytes);
-    std::shared_ptr<FilmDecoder> film = Open(*kept);
+    std::shared_ptr<FilmDecoder> film = Open(kept);
     if (!film) throw ArgumentError("it is no film, or a damaged one");
     return [kept, film] { return Ref<Asset>(Asset::Make<VideoClip>(kept, *film)); };
 }

@@ -17,12 +17,13 @@ public:
 
     using Bytes = std::shared_ptr<const std::string>;
     VideoClip(Bytes bytes, const FilmDecoder& film);
+    static std::unique_ptr<FilmDecoder> Open(const Bytes& bytes);  // Nothing when it is damaged.
+    const Bytes& FileBytes() const { return bytes_; }              // For who reads on when the clip is gone.
+
     int Width() const { return width_; }
     int Height() const { return height_; }
     float Length() const { return length_; }  // In seconds.
-
-    const Bytes& FileBytes() const { return bytes_; }  // For those who read on when the clip is gone.
-    static std::unique_ptr<FilmDecoder> Open(const std::string& bytes);  // Nothing when it is damaged.
+    bool HasSound() const { return hasSound_; }
 
 protected:
     std::size_t DataSize() const override { return bytes_->size(); }
@@ -31,6 +32,7 @@ private:
     Bytes bytes_;
     int width_, height_;
     float length_;
+    bool hasSound_;
 };
 
 }  // namespace Engine

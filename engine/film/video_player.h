@@ -1,19 +1,23 @@
 #pragma once
 
+#include <future>
 #include <memory>
 
 #include "engine/audio/audio_source.h"
+#include "engine/base/read_ahead.h"
 #include "engine/draw/texture.h"
 #include "engine/film/video_clip.h"
 
 namespace Engine {
 
-class FilmReader;
+struct FilmPicture;
 
-// Plays a film into a texture. Its sound comes from an audio source, which then sets the pace.
+// Plays a film into a texture. Its sound comes from an audio source, which then sets the pace. Switched off
+// it pauses, and goes on when it is switched on again.
 class VideoPlayer : public Component {
 public:
     Ref<VideoClip> clip;
+    std::string address;     // Without a clip, the film in this file: "jar:file://...!/assets/cats.mp4".
     Ref<AudioSource> sound;  // Silent without one.
     bool loop = false;
     bool playAtStart = false;
@@ -28,11 +32,13 @@ public:
     void Pause();
     void Stop();
     bool IsPlaying() const { return state_ == State::Playing; }
-    float Time() const { return time_; }                              // In seconds.
-    const Ref<Engine::Texture>& Texture() const { return texture_; }  // None before it is prepared.
+    float Time() const { return time_; }  // In seconds.
+    // None before it is prepared. It lives as long as somebody shows it.
+    const Ref<Engine::Texture>& Texture() const { return texture_; }
 
     void Fields(auto& io) {
         io("clip", clip);
+        io("address", address);
         io("sound", sound);
         io("loop", loop);
         io("playAtStart", playAtStart);
@@ -46,18 +52,26 @@ public:
     ~VideoPlayer() override;
     void OnStart() override;
     void OnFrame(float step) override;
-    void OnDisabled() override { Stop(); }
+    void OnDisabled() override;
 
 private:
-    enum class State { Stopped, Preparing, Playing, Paused };
+    enum class State { Stopped, Opening, Preparing, Playing, Paused };
 
+    void Open(const Ref<VideoClip>& film);
+    void OpenFile();
     void Begin();
     void ShowDue();
+    void PlaySound();
     void End();
+    void Fail(const std::string& reason);
 
     State state_ = State::Stopped;
+    bool interrupted_ = false;  // It plays as soon as it is switched on.
     float time_ = 0;
-    std::unique_ptr<FilmReader> reader_;
+    std::future<FinishAsset> file_;
+    Ref<VideoClip> ownClip_;  // Made from the file.
+    Ref<VideoClip> film_;     // The one that plays.
+    std::unique_ptr<ReadAhead<FilmPicture>> pictures_;
     Ref<Engine::Texture> texture_;
     Ref<AudioClip> track_;
 };

@@ -12,6 +12,8 @@ const SettingsGroup<NetSettings> net("net", Gaps::Allowed);
 
 namespace {
 
+constexpr long leastSpeed = 100;  // In bytes a second. Slower servers count as silent.
+
 struct Address {
     std::unique_ptr<CURLU, void (*)(CURLU*)> parts{curl_url(), curl_url_cleanup};
 
@@ -45,7 +47,7 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 30L);
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
-    Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    Set(CURLOPT_LOW_SPEED_LIMIT, leastSpeed);
     SetPatience(30);
     if (Application::Network() == Reachability::None) {
         Set(CURLOPT_OPENSOCKETFUNCTION, OpenNothing);

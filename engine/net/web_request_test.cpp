@@ -108,13 +108,18 @@ TEST_F(WebRequestTest, SavesALargeBodyToAFile) {
 TEST_F(WebRequestTest, GivesUpOnEndlessAndSilentAnswers) {
     server.Answer("/endless", {{.body = std::string(3'000'000, 'x'), .announceLength = false}});
     server.Answer("/silent", {{.body = std::string(3'000'000, 'x'), .pause = std::chrono::seconds(20)}});
+    server.Answer("/drips",
+                  {{.body = std::string(1000, 'x'), .pause = std::chrono::milliseconds(100), .piece = 1}});
     WebRequest endless = WebRequest::Get(server.Url("/endless")),
-               silent = WebRequest::Get(server.Url("/silent"));
+               silent = WebRequest::Get(server.Url("/silent")),
+               dripping = WebRequest::Get(server.Url("/drips"));
     endless.SetLimit(1'000'000);
     silent.SetPatience(1);
+    dripping.SetPatience(1);
     EXPECT_EQ(Run(endless).Error(), "the answer is too long");
     EXPECT_LE(endless.Bytes().size(), 1'000'000);
     EXPECT_TRUE(Run(silent).IsNetworkError());
+    EXPECT_TRUE(Run(dripping).IsNetworkError());
 }
 
 TEST_F(WebRequestTest, ReadsFilesOfTheDeviceAndItsPackage) {

@@ -25,8 +25,7 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) {
         if (byName) return;
         if (object.name_ == path) byName = const_cast<SceneObject&>(object);
         if (byPath || object.parent_ || !path.starts_with(object.name_ + '/')) return;
-        auto found = object.Child(path.substr(object.name_.size() + 1));
-        if (found && found->active_) byPath = found;
+        byPath = object.FindBelow(path.substr(object.name_.size() + 1), Inactive::Skip);
     });
     return byName ? byName : byPath;
 }
@@ -44,13 +43,19 @@ SceneObject& SceneObject::Child(std::size_t index) const {
 }
 
 Ref<SceneObject> SceneObject::Child(std::string_view path) const {
+    return FindBelow(path, Inactive::Include);
+}
+
+// An inactive object doesn't hide an active one of its name.
+Ref<SceneObject> SceneObject::FindBelow(std::string_view path, Inactive inactive) const {
     for (std::size_t i = 0; i < children_.Slots(); ++i) {
         SceneObject* child = children_[i];
         if (!child || !path.starts_with(child->name_)) continue;
+        if (!child->active_ && inactive == Inactive::Skip) continue;
         std::string_view rest = path.substr(child->name_.size());
         if (rest.empty()) return child;
         if (rest[0] != '/') continue;
-        if (auto found = child->Child(rest.substr(1))) return found;
+        if (auto found = child->FindBelow(rest.substr(1), inactive)) return found;
     }
     return nullptr;
 }

@@ -134,6 +134,7 @@ public:
 
     // At the end of the frame; until then the object is alive in every respect.
     void Destroy();
+    bool Doomed() const { return doomed_; }  // It is gone at the end of this frame.
     // Before the call returns. What runs inside the object right now may finish, but must not use it any
     // more.
     void DestroyNow();
@@ -143,6 +144,8 @@ private:
     friend class Scene;
     friend class Template;
     friend class World;
+
+    Ref<SceneObject> FindBelow(std::string_view path, Inactive inactive) const;
 
     std::size_t slot_ = 0;  // Among its siblings.
 

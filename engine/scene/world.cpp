@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/asset.h"
 #include "engine/base/lasting.h"
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
@@ -68,6 +69,7 @@ void World::Step(float seconds) {
     drawing();
     routines_.Run(RoutinePhase::EndOfFrame);
     RemoveDestroyed();
+    Asset::ReleaseNoLongerHeld();
 }
 
 void World::StartNew() {

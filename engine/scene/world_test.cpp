@@ -144,6 +144,10 @@ TEST_F(WorldTest, FindsActiveObjectsByPathAndInactiveChildren) {
     SceneObject& slashed = SceneObject::Create("prefab/Player");
     EXPECT_EQ(SceneObject::Find("Root/Canvas/Tip"), Ref(tip));
     EXPECT_EQ(SceneObject::Find("prefab/Player"), Ref(slashed));
+    tip.SetActive(false);
+    EXPECT_FALSE(SceneObject::Find("Root/Canvas/Tip"));
+    SceneObject& nextTip = SceneObject::Create("Tip", &canvas);
+    EXPECT_EQ(SceneObject::Find("Root/Canvas/Tip"), Ref(nextTip));
     canvas.SetActive(false);
     EXPECT_FALSE(SceneObject::Find("Root/Canvas/Tip"));
     EXPECT_EQ(root.Child("Canvas/Tip"), Ref(tip));

@@ -15,8 +15,8 @@ constexpr int listOrder = 30000;
 }  // namespace
 
 void Dropdown::Set(int value, bool tells) {
-    if (value == value_) return;
-    value_ = std::clamp(value, 0, std::max(0, static_cast<int>(options_.size()) - 1));
+    value = std::clamp(value, 0, std::max(0, static_cast<int>(options_.size()) - 1));
+    if (std::exchange(value_, value) == value) return;
     ShowCaption();
     if (tells) onValueChanged(value_);
 }

@@ -45,6 +45,11 @@ Ref<SceneObject> Taker(const Ref<SceneObject>& object) {
     return nullptr;
 }
 
+Ref<SceneObject> PressTaker(const Ref<SceneObject>& touched) {
+    auto taker = Taker<PressHandler>(touched);
+    return taker ? taker : Taker<ClickHandler>(touched);
+}
+
 }  // namespace
 
 EventSystem& EventSystem::Current() {
@@ -56,6 +61,8 @@ EventSystem& EventSystem::Current() {
 }
 
 void EventSystem::Read(const Input& input) {
+    if (auto before = std::exchange(mayBeRebuilt_, std::nullopt); before && !before->object)
+        PressAgain(before->name);
     const Pointer& pointer = input.pointer;
     auto used = PointerButton::Left;
     for (auto button : {PointerButton::Middle, PointerButton::Right, PointerButton::Left})
@@ -73,16 +80,6 @@ void EventSystem::Read(const Input& input) {
     }
 }
 
-Ref<SceneObject> EventSystem::ObjectAt(Vector2 point) const {
-    auto isHit = [&](const Ref<HitFilter>& filter) { return filter->IsHit(point); };
-    auto shown = Layout::Shown();
-    for (auto front = shown.rbegin(); front != shown.rend(); ++front)
-        if (front->takesPointer && front->clip.Contains(point) && front->graphic->Frame().Contains(point) &&
-            std::ranges::all_of(front->graphic->Owner().GetAll<HitFilter>(), isHit))
-            return front->graphic->Owner();
-    return nullptr;
-}
-
 void EventSystem::MovePointer(Vector2 position, bool down, PointerButton button) {
     event_->delta = position - event_->position;
     event_->position = position;
@@ -94,16 +91,17 @@ void EventSystem::MovePointer(Vector2 position, bool down, PointerButton button)
 }
 
 void EventSystem::Hover(const Ref<SceneObject>& object) {
-    Ref<SceneObject> before = event_->hovered;
-    if (before == object) return;
     event_->hovered = object;
-    // What holds both stays hovered.
-    for (SceneObject* left = before.Get(); left && !(object && object->IsInside(*left));
-         left = left->Parent())
-        Tell<HoverHandler>(left, [&](HoverHandler& handler) { handler.OnPointerLeave(*event_); });
-    for (SceneObject* entered = object.Get(); entered && !(before && before->IsInside(*entered));
-         entered = entered->Parent())
-        Tell<HoverHandler>(entered, [&](HoverHandler& handler) { handler.OnPointerEnter(*event_); });
+    std::vector<Ref<SceneObject>> now;
+    for (SceneObject* around = object.Get(); around; around = around->Parent()) now.emplace_back(around);
+    if (now == hovered_) return;
+    const auto before = std::exchange(hovered_, now);
+    for (const auto& left : before)
+        if (std::ranges::count(now, left) == 0)
+            Tell<HoverHandler>(left, [&](HoverHandler& handler) { handler.OnPointerLeave(*event_); });
+    for (const auto& entered : now)
+        if (std::ranges::count(before, entered) == 0)
+            Tell<HoverHandler>(entered, [&](HoverHandler& handler) { handler.OnPointerEnter(*event_); });
 }
 
 void EventSystem::Press(PointerButton button) {
@@ -115,14 +113,28 @@ void EventSystem::Press(PointerButton button) {
     down_ = true;
 
     auto touched = event_->hovered;
-    auto selects = Taker<SelectHandler>(touched);
-    if (selects != selected_) Select(selects);
     clicked_ = Taker<ClickHandler>(touched);
-    event_->pressed = Taker<PressHandler>(touched);
-    if (!event_->pressed) event_->pressed = clicked_;
+    event_->pressed = PressTaker(touched);
     event_->dragged = Taker<DragHandler>(touched);
+    if (auto selects = Taker<SelectHandler>(touched); selects != selected_) {
+        if (event_->pressed) mayBeRebuilt_ = {event_->pressed, event_->pressed->Name()};
+        Select(selects);
+    }
     Tell<PressHandler>(event_->pressed, [&](PressHandler& handler) { handler.OnPointerDown(*event_); });
     Tell<DragHandler>(event_->dragged, [&](DragHandler& handler) { handler.OnPotentialDrag(*event_); });
+}
+
+// Once more, a frame later, on the button that took the place of the one that is gone. Anything else there
+// isn't what the player meant.
+void EventSystem::PressAgain(const std::string& name) {
+    const Vector2 place = event_->pressPosition;
+    const PointerButton button = event_->button;
+    auto rebuilt = PressTaker(ObjectAt(place));
+    if (!rebuilt || rebuilt->Name() != name) return;
+    bool held = std::exchange(down_, false);
+    MovePointer(place, true, button);
+    mayBeRebuilt_.reset();
+    if (!held) MovePointer(place, false, button);
 }
 
 void EventSystem::Drag() {
@@ -146,8 +158,10 @@ void EventSystem::Release() {
     auto event = event_;
     auto clicked = std::exchange(clicked_, nullptr);
     Tell<PressHandler>(event->pressed, [&](PressHandler& handler) { handler.OnPointerUp(*event); });
-    if (clicked && clicked == Taker<ClickHandler>(event->hovered))
+    if (clicked && clicked == Taker<ClickHandler>(event->hovered)) {
+        mayBeRebuilt_.reset();  // It stood long enough for a quick tap.
         Tell<ClickHandler>(clicked, [&](ClickHandler& handler) { handler.OnPointerClick(*event); });
+    }
     if (event->dragging)
         Tell<DragHandler>(event->dragged, [&](DragHandler& handler) { handler.OnEndDrag(*event); });
     event->dragging = false;
@@ -155,6 +169,7 @@ void EventSystem::Release() {
 }
 
 void EventSystem::LosePointer() {
+    mayBeRebuilt_.reset();
     clicked_ = nullptr;
     if (down_) Release();
     Hover(nullptr);
@@ -174,12 +189,16 @@ void EventSystem::Select(const Ref<SceneObject>& object) {
     if (selected_ == object) Tell<SelectHandler>(object, [](SelectHandler& handler) { handler.OnSelect(); });
 }
 
+Ref<SceneObject> EventSystem::KeyTaker() const {
+    return selected_ && Reach().Includes(*selected_) ? selected_ : nullptr;
+}
+
 void EventSystem::PressKey(const KeyPress& press) {
-    Tell<KeyHandler>(selected_, [&](KeyHandler& handler) { handler.OnKey(press); });
+    Tell<KeyHandler>(KeyTaker(), [&](KeyHandler& handler) { handler.OnKey(press); });
 }
 
 void EventSystem::TypeText(const std::string& text) {
-    Tell<KeyHandler>(selected_, [&](KeyHandler& handler) { handler.OnTextTyped(text); });
+    Tell<KeyHandler>(KeyTaker(), [&](KeyHandler& handler) { handler.OnTextTyped(text); });
 }
 
 bool EventSystem::WantsText() const {

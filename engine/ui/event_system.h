@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/input/input.h"
-#include "engine/ui/layout.h"
 #include "engine/ui/pointer_event.h"
+#include "engine/ui/reach.h"
 
 namespace Engine {
 
@@ -19,6 +19,7 @@ public:
     void MovePointer(Vector2 position, bool down, PointerButton button = PointerButton::Left);
     void TurnWheel(Vector2 steps);
     void LosePointer();  // The finger left, or the window is no longer in front: nothing is clicked.
+    // Keys go to what is selected, unless something covers it.
     void PressKey(const KeyPress& press);
     void TypeText(const std::string& text);
     bool WantsText() const;  // Whether somebody types into a widget, for the on-screen keyboard.
@@ -27,7 +28,7 @@ public:
     void Select(const Ref<SceneObject>& object);  // Nothing selects none.
 
     // The topmost object that takes the pointer there.
-    Ref<SceneObject> ObjectAt(Vector2 screenPoint) const;
+    Ref<SceneObject> ObjectAt(Vector2 screenPoint) const { return Reach().ObjectAt(screenPoint); }
 
     float dragThreshold = 10;  // Pixels that a press may move and still be a click.
 
@@ -37,11 +38,20 @@ public:
 private:
     void Hover(const Ref<SceneObject>& object);
     void Press(PointerButton button);
+    void PressAgain(const std::string& name);
     void Drag();
+    Ref<SceneObject> KeyTaker() const;
     void Release();
 
     std::shared_ptr<PointerEvent> event_ = std::make_shared<PointerEvent>();
+    std::vector<Ref<SceneObject>> hovered_;  // What the pointer touches, and all around it.
     bool down_ = false;
+    // What was pressed in this frame, if that changed the selection: the change may rebuild it.
+    struct Pressed {
+        Ref<SceneObject> object;
+        std::string name;
+    };
+    std::optional<Pressed> mayBeRebuilt_;
     Ref<SceneObject> clicked_;  // What the pointer went down on, as long as it may become a click.
     Ref<SceneObject> selected_;
 };

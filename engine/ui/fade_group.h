@@ -8,7 +8,8 @@ namespace Engine {
 class FadeGroup : public Widget {
 public:
     float alpha = 1;
-    bool interactable = true;
+    bool Interactable() const { return interactable_; }
+    void SetInteractable(bool interactable);
     bool takesPointer = true;   // Off: touches go to what lies behind.
     bool ignoresOuter = false;  // Groups around it don't count.
 
@@ -17,12 +18,18 @@ public:
 
     void Fields(auto& io) {
         io("alpha", alpha);
-        io("interactable", interactable);
+        io("interactable", interactable_);
         io("takesPointer", takesPointer);
         io("ignoresOuter", ignoresOuter);
     }
-    void OnEnabled() override { Frame().parts.fade = this; }
-    void OnDisabled() override { Frame().parts.fade = nullptr; }
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnAnimated() override { ShowControls(); }
+
+private:
+    void ShowControls() const;
+
+    bool interactable_ = true;
 };
 
 }  // namespace Engine

@@ -101,6 +101,7 @@ void InputField::Focus() {
     if (focused_ || !CanInteract()) return;
     Select();
     focused_ = true;
+    textBefore_ = text_;
     if (label_) labelPlace_ = label_->Frame().Position();
     if (!caretGraphic_ && label_) {
         SceneObject& object = SceneObject::Create("Caret", &label_->Owner());
@@ -123,6 +124,7 @@ void InputField::EndEdit() {
 }
 
 void InputField::SetCaret(int position, bool extendsSelection) {
+    column_.reset();
     caret_ = std::clamp(position, 0, Length());
     if (!extendsSelection) anchor_ = caret_;
     caretSince_ = World::Current().time.unscaledSinceStart;
@@ -141,6 +143,24 @@ int InputField::Step(int position, int direction) const {
     bool inside = next > 0 && next < static_cast<int>(text.size()) &&
                   (text[static_cast<std::size_t>(next)] & 0xfc00) == 0xdc00;
     return inside ? next + direction : next;
+}
+
+// Beyond the first and the last line lie the ends of the text.
+void InputField::StepLine(int direction, bool extendsSelection) {
+    int place = direction < 0 ? 0 : Length();
+    auto column = column_;
+    if (label_ && !label_->Characters().Characters().empty()) {
+        const TextLayout& text = label_->Characters();
+        int caret = std::min(caret_, static_cast<int>(text.Characters().size()) - 1);
+        int line = text.LineOf(caret) + direction;
+        if (!column) column = text.Characters()[static_cast<std::size_t>(caret)].left;
+        if (line >= 0 && line < static_cast<int>(text.Lines().size())) {
+            const TextLine& next = text.Lines()[static_cast<std::size_t>(line)];
+            place = text.CharacterAt({*column, next.top - next.height / 2});
+        }
+    }
+    SetCaret(place, extendsSelection);
+    column_ = column;
 }
 
 void InputField::OnPointerDown(PointerEvent& event) {
@@ -184,9 +204,11 @@ void InputField::OnKey(const KeyPress& press) {
         case Key::Right:
             return SetCaret(selected && !selects ? to : Step(caret_, 1), selects);
         case Key::Up:
+            return StepLine(-1, selects);
+        case Key::Down:
+            return StepLine(1, selects);
         case Key::Home:
             return SetCaret(0, selects);
-        case Key::Down:
         case Key::End:
             return SetCaret(Length(), selects);
         case Key::Backspace:
@@ -196,6 +218,7 @@ void InputField::OnKey(const KeyPress& press) {
         case Key::Enter:
             return multiLine_ ? OnTextTyped("\n") : EndEdit();
         case Key::Escape:
+            SetText(textBefore_);
             return EndEdit();
         default:
             return;

@@ -70,16 +70,18 @@ private:
     void Replace(int from, int to, const std::string& text);
     std::string Accepted(const std::string& typed) const;
     int Step(int position, int direction) const;
+    void StepLine(int direction, bool extendsSelection);
     int Length() const;
     void ShowText();
     void KeepCaretInSight();
 
-    std::string text_;
+    std::string text_, textBefore_;  // The second one is what Escape brings back.
     Ref<Label> label_;
     Ref<Graphic> placeholder_, caretGraphic_;
     InputContent content_ = InputContent::Any;
     int characterLimit_ = 0, caret_ = 0, anchor_ = 0;  // The selection lies between the two.
     bool multiLine_ = false, readOnly_ = false, focused_ = false;
+    std::optional<float> column_;  // Along which Up and Down lead, also through shorter lines.
     double caretSince_ = 0;
     Vector2 labelPlace_;  // Where the label stands while nobody types.
 };

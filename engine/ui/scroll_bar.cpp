@@ -3,6 +3,7 @@
 namespace Engine {
 
 void ScrollBar::Set(float value, bool tells) {
+    if (std::isnan(value)) return;
     value = std::clamp(value, 0.0f, 1.0f);
     if (std::exchange(value_, value) == value) return;
     ShowValue();

@@ -29,6 +29,25 @@ Vector2 WheelSteps(Vector2 wheel, bool horizontal, bool vertical) {
     return steps;
 }
 
+void BringIntoView(const SceneObject& object) {
+    auto item = object.Get<LayoutRect>();
+    for (SceneObject* above = object.Parent(); item && above; above = above->Parent())
+        if (auto scroller = above->Get<Scroller>()) scroller->Reveal(*item);
+}
+
+Vector2 WayIntoView(const LayoutRect& view, const LayoutRect& item) {
+    auto corners = item.Corners();
+    Vector2 low = view.FromScreen({corners[0].x, corners[0].y});
+    Vector2 high = view.FromScreen({corners[2].x, corners[2].y});
+    Rect area = view.Area();
+    Vector2 way;
+    if (low.x < area.x) way.x = area.x - low.x;
+    if (high.x > area.Right()) way.x = area.Right() - high.x;
+    if (high.y > area.Top()) way.y = area.Top() - high.y;
+    if (low.y < area.y) way.y = area.y - low.y;
+    return way;
+}
+
 Rect ScrollRect::ContentArea() const {
     if (!content_) return {};
     auto corners = content_->Corners();
@@ -71,6 +90,12 @@ void ScrollRect::SetPosition(Vector2 position) {
     if (content.width <= view.width) delta.x = 0;
     if (content.height <= view.height) delta.y = 0;
     Move(content_->Position() + delta);
+}
+
+void ScrollRect::Reveal(const LayoutRect& item) {
+    if (!content_) return;
+    StopMovement();
+    Move(content_->Position() + WayIntoView(Viewport(), item));
 }
 
 void ScrollRect::OnPotentialDrag(PointerEvent& event) {

@@ -13,8 +13,20 @@ float RubberDelta(float over, float view);
 // Where a turn of the wheel leads the content. One wheel serves whichever axis moves.
 Vector2 WheelSteps(Vector2 wheel, bool horizontal, bool vertical);
 
+// Shows a part of what lies in it, and moves the rest into view.
+class Scroller {
+public:
+    virtual ~Scroller() = default;
+    virtual void Reveal(const LayoutRect& item) = 0;
+};
+// Scrolls all that lies around the object.
+void BringIntoView(const SceneObject& object);
+// How far a content has to move until the item in it lies in the view. Of one that is larger, the right and
+// the lower end count.
+Vector2 WayIntoView(const LayoutRect& view, const LayoutRect& item);
+
 // Shows a part of something larger, which the player drags, flicks and wheels along.
-class ScrollRect : public Widget, public DragHandler, public WheelHandler {
+class ScrollRect : public Widget, public DragHandler, public WheelHandler, public Scroller {
 public:
     WidgetEvent<Vector2> onValueChanged;  // With the position.
 
@@ -35,6 +47,7 @@ public:
     void SetPosition(Vector2 position);
     Vector2 Velocity() const { return velocity_; }
     void StopMovement() { velocity_ = {}; }
+    void Reveal(const LayoutRect& item) override;
 
     void OnPotentialDrag(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override;

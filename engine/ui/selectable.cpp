@@ -28,7 +28,8 @@ void Selectable::OnPointerDown(PointerEvent& event) {
 void Selectable::ShowState() {
     auto target = tinted_ ? tinted_ : Owner().Get<Graphic>();
     if (!target) return;
-    target->SetTint(!interactable_ ? offTint_ : pressed_ ? pressTint_ : hovered_ ? hoverTint_ : Color{});
+    bool isOff = !interactable_ || !FadeGroup::Allows(Owner());
+    target->SetTint(isOff ? offTint_ : pressed_ ? pressTint_ : hovered_ ? hoverTint_ : Color{});
 }
 
 }  // namespace Engine

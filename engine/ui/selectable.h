@@ -34,10 +34,11 @@ public:
     }
 
 protected:
-    virtual void ShowState();
     bool IsSelected() const { return selected_; }
 
 private:
+    friend class FadeGroup;
+    void ShowState();
     void SetState(bool& part, bool on) {
         part = on;
         ShowState();

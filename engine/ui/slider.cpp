@@ -3,6 +3,7 @@
 namespace Engine {
 
 void Slider::Set(float value, bool tells) {
+    if (std::isnan(value)) return;
     value = std::clamp(value, least_, std::max(least_, most_));
     if (wholeNumbers_) value = std::round(value);
     if (std::exchange(value_, value) == value) return;
@@ -10,15 +11,10 @@ void Slider::Set(float value, bool tells) {
     if (tells) onValueChanged(value_);
 }
 
-void Slider::SetLeast(float least) {
-    least_ = least;
-    Set(value_, true);
-    ShowValue();
-}
-
-void Slider::SetMost(float most) {
-    most_ = most;
-    Set(value_, true);
+void Slider::SetLimit(float& limit, float value, bool tells) {
+    if (std::isnan(value)) return;
+    limit = value;
+    Set(value_, tells);
     ShowValue();
 }
 

@@ -16,9 +16,11 @@ public:
     void SetValue(float value) { Set(value, true); }
     void SetValueSilently(float value) { Set(value, false); }
     float Least() const { return least_; }
-    void SetLeast(float least);
+    void SetLeast(float least) { SetLimit(least_, least, true); }
+    void SetLeastSilently(float least) { SetLimit(least_, least, false); }
     float Most() const { return most_; }
-    void SetMost(float most);
+    void SetMost(float most) { SetLimit(most_, most, true); }
+    void SetMostSilently(float most) { SetLimit(most_, most, false); }
     float Share() const;  // The value as a part of the way, from 0 to 1.
 
     void OnPointerDown(PointerEvent& event) override;
@@ -39,6 +41,7 @@ public:
 
 private:
     void Set(float value, bool tells);
+    void SetLimit(float& limit, float value, bool tells);
     void ShowValue();
 
     float value_ = 0, least_ = 0, most_ = 1;

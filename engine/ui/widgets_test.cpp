@@ -73,6 +73,98 @@ TEST(EventSystem, FollowsTheInputsDevices) {
     EXPECT_EQ(clicks, 2);
 }
 
+TEST(EventSystem, GivesKeysOnlyToWhatAFingerReaches) {
+    TestScreen screen;
+    SceneObject& list = screen.Show(
+        R"({"LayoutRect": {"size": [200, 200]}, "Image": {}, "Mask": {}, "ScrollRect": {"content": "Content"},
+        "children": [{"name": "Content", "LayoutRect": {"anchorMin": [0, 1], "anchorMax": [0, 1], "pivot": [0, 1], "size": [200, 900]},
+            "children": [{"name": "Buy", "LayoutRect": {"anchorMin": [0, 1], "anchorMax": [0, 1], "pivot": [0, 1], "size": [200, 50]}, "Image": {}, "Button": {}}]}]})");
+    auto& events = EventSystem::Current();
+    int bought = 0;
+    list.Need<Button>("Content/Buy").onClick.Add([&] { ++bought; });
+    screen.Click(*list.Child("Content/Buy"));
+    SceneObject& notice = screen.Show(R"({"LayoutRect": {"size": [1300, 700]}, "Image": {}})");
+    events.PressKey({Key::Enter});
+    EXPECT_EQ(bought, 1);
+    notice.Need<LayoutRect>("").SetSize({100, 700});  // Its ends stand free.
+    events.PressKey({Key::Enter});
+    EXPECT_EQ(bought, 2);
+    list.Need<ScrollRect>("").SetPosition({0, 0});  // It only has to be scrolled to.
+    events.PressKey({Key::Enter});
+    EXPECT_EQ(bought, 3);
+}
+
+TEST(EventSystem, PressesAgainWhatTheLostFocusRebuilt) {
+    TestScreen screen;
+    Input input(screen.world);
+    SceneObject& root = screen.Show(R"({"LayoutRect": {"size": [400, 400]}, "children": [
+        {"name": "Field", "LayoutRect": {"position": [0, 100]}, "Image": {}, "InputField": {}},
+        {"name": "Row", "LayoutRect": {}, "children": [{"name": "Delete", "LayoutRect": {}, "Image": {}, "Button": {}}]}]})");
+    auto& field = root.Need<InputField>("Field");
+    int clicks = 0;
+    auto listen = [&](SceneObject& row) { row.Need<Button>("Delete").onClick.Add([&] { ++clicks; }); };
+    listen(*root.Child("Row"));
+    bool atOnce = false;
+    std::string name = "Delete";
+    field.onEndEdit.Add([&](const std::string&) {
+        auto before = root.Child("Row");
+        SceneObject& row = before->Clone(&root);
+        row.SetName("Row");
+        listen(row);
+        atOnce ? before->DestroyNow() : before->Destroy();
+        row.Child(0).SetName(name);
+    });
+    auto click = [&](int framesHeld) {
+        field.Focus();
+        input.pointer.MoveTo(screen.CenterOf(*root.Child("Row")));
+        input.pointer.Press();
+        for (int i = 0; i < framesHeld; ++i) screen.Step();
+        input.pointer.Release();
+        for (int i = 0; i < 3; ++i) screen.Step();
+        return std::exchange(clicks, 0);
+    };
+    for (bool now : {false, true})
+        for (int framesHeld : {0, 1, 2, 5}) {
+            atOnce = now;
+            EXPECT_EQ(click(framesHeld), 1) << now << " " << framesHeld;
+        }
+    name = "Buy";  // Something else came to lie there.
+    EXPECT_EQ(click(2), 0);
+}
+
+TEST(EventSystem, TellsAllAroundThatThePointerLeft) {
+    TestScreen screen;
+    SceneObject& outer = screen.Show(R"({"LayoutRect": {}, "EventTrigger": {}, "children": [
+        {"name": "Middle", "LayoutRect": {}, "children": [{"name": "Inner", "LayoutRect": {}, "Image": {}}]}]})");
+    std::vector<std::string> heard;
+    outer.Get<EventTrigger>()->onPointerEnter.Add(
+        [&](const SharedPointerEvent&) { heard.push_back("enter"); });
+    outer.Get<EventTrigger>()->onPointerLeave.Add(
+        [&](const SharedPointerEvent&) { heard.push_back("leave"); });
+    Vector2 place = screen.CenterOf(outer);
+    EventSystem::Current().MovePointer(place, false);
+    outer.Child("Middle")->DestroyNow();
+    EventSystem::Current().MovePointer(place, false);
+    EXPECT_THAT(heard, ElementsAre("enter", "leave"));
+}
+
+TEST(FadeGroup, ShowsWhatItSwitchesOff) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(R"({"LayoutRect": {}, "FadeGroup": {"interactable": false}, "children": [
+        {"name": "Ok", "LayoutRect": {}, "Image": {}, "Button": {}}]})");
+    auto alpha = [&] {
+        screen.Step();
+        return root.Need<Image>("Ok").CurrentMesh().vertices[0].color.a;
+    };
+    EXPECT_EQ(alpha(), 0.5f);
+    root.Get<FadeGroup>()->SetInteractable(true);
+    EXPECT_EQ(alpha(), 1);
+    root.Get<FadeGroup>()->SetInteractable(false);
+    EXPECT_EQ(alpha(), 0.5f);
+    root.Get<FadeGroup>()->SetEnabled(false);
+    EXPECT_EQ(alpha(), 1);
+}
+
 TEST(EventSystem, DragsAListByItsButtonsWithoutClickingThem) {
     TestScreen screen;
     SceneObject& list = screen.Show(
@@ -199,9 +291,15 @@ TEST(Slider, ClampsBeforeItCompares) {
     screen.Click(screen.CenterOf(root) + Vector2{40, 0});
     EXPECT_THAT(heard, ElementsAre(7));
     EXPECT_EQ(screen.CenterOf(*root.Child("Handle")), screen.CenterOf(root) + Vector2(40, 0));
+    slider.SetValue(NAN);
+    slider.SetMostSilently(5);
+    EXPECT_EQ(slider.Value(), 5);
+    slider.SetMostSilently(NAN);
+    slider.SetLeast(6);
+    EXPECT_THAT(heard, ElementsAre(7, 6));
 }
 
-TEST(Dropdown, ComparesTheWishedValueThenClamps) {
+TEST(Dropdown, TellsWhatWasChosen) {
     TestScreen screen;
     SceneObject& root = screen.Show(
         R"({"LayoutRect": {"size": [200, 30]}, "Image": {}, "Dropdown": {"options": ["猫", "犬", "鳥"], "caption": "Caption", "list": "List"}, "children": [
@@ -216,8 +314,8 @@ TEST(Dropdown, ComparesTheWishedValueThenClamps) {
     dropdown.onValueChanged.Add([&](int value) { heard.push_back(value); });
     dropdown.SetValue(0);
     dropdown.SetValue(7);
-    dropdown.SetValue(7);  // Not the 2 that it became.
-    EXPECT_THAT(heard, ElementsAre(2, 2));
+    dropdown.SetValue(99);  // It became 2, and stays it.
+    EXPECT_THAT(heard, ElementsAre(2));
     EXPECT_EQ(root.Need<Label>("Caption").Text(), "鳥");
 
     screen.Click(root);
@@ -234,7 +332,7 @@ TEST(Dropdown, ComparesTheWishedValueThenClamps) {
     dropdown.ClearOptions();
     EXPECT_EQ(dropdown.Value(), 0);
     EXPECT_EQ(root.Need<Label>("Caption").Text(), "");
-    EXPECT_THAT(heard, ElementsAre(2, 2, 1));
+    EXPECT_THAT(heard, ElementsAre(2, 1));
 }
 
 TEST(InputField, TakesKeysWhileItIsFocused) {
@@ -271,12 +369,36 @@ TEST(InputField, TakesKeysWhileItIsFocused) {
     EXPECT_FALSE(events.WantsText());
     EXPECT_THAT(ended, ElementsAre("猫<b>"));
 
+    screen.Click(root);
+    events.TypeText("!");
+    events.PressKey({Key::Escape});
+    EXPECT_FALSE(events.WantsText());
+    EXPECT_EQ(heard.back(), "猫<b>");
+    EXPECT_THAT(ended, ElementsAre("猫<b>", "猫<b>"));
+
     heard.clear();
     field.SetText("猫<b>");
     field.SetText("犬");
     field.SetTextSilently("");
     EXPECT_THAT(heard, ElementsAre("犬"));
     EXPECT_TRUE(root.Need<Label>("Hint").Enabled());
+}
+
+TEST(InputField, StepsFromLineToLine) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(
+        R"({"LayoutRect": {"size": [400, 200]}, "Image": {}, "InputField": {"label": "Text", "multiLine": true, "text": "喵喵喵喵\n喵\n喵喵喵喵"}, "children": [
+        {"name": "Text", "LayoutRect": {"size": [400, 200]}, "Label": {}}]})");
+    auto& field = root.Need<InputField>("");
+    screen.Click(root);
+    screen.Step();
+    field.SetCaret(3);
+    std::vector<int> places;
+    for (Key key : {Key::Down, Key::Down, Key::Down, Key::Up, Key::Up, Key::Up, Key::Up}) {
+        EventSystem::Current().PressKey({key});
+        places.push_back(field.Caret());
+    }
+    EXPECT_THAT(places, ElementsAre(6, 10, 11, 6, 3, 0, 0));
 }
 
 TEST(InputField, MovesItsTextOnlyWhileItIsTooLong) {

@@ -20,8 +20,10 @@ std::string ABAsset::BundleName() const {
     return parent ? parent->ABName() : "";
 }
 
-bool ABAsset::LoadedAsAnother(const Engine::WantedClass& wanted) const {
-    return m_asset && wanted.fits && !wanted.fits(*m_asset);
+bool ABAsset::IsAnother(const Engine::WantedClass& wanted) const {
+    if (m_asset) return wanted.fits && !wanted.fits(*m_asset);
+    bool anyWillDo = wanted.name == Engine::TypeName<Engine::Asset>();
+    return !anyWillDo && !m_asked.name.empty() && wanted.name != m_asked.wanted.name;
 }
 
 void ABAsset::SetLoading(std::shared_ptr<Engine::AssetRequest> request) {

@@ -28,14 +28,22 @@ public:
     EAssetLoadStatus LoadStatus() const { return m_status; }
     int RefCount() const { return m_refCount; }
 
-    bool LoadedAsAnother(const Engine::WantedClass& wanted) const;
+    // What is asked of the bundle; the record's own name may be longer.
+    struct Asked {
+        std::string name;
+        Engine::WantedClass wanted;
+    };
+    const Asked& AskedFor() const { return m_asked; }
+    void AskFor(const std::string& name, const Engine::WantedClass& wanted) { m_asked = {name, wanted}; }
+    bool IsAnother(const Engine::WantedClass& wanted) const;
 
+    // Somebody may have unloaded the asset itself; then it waits for its next load.
+    void ForgetUnloaded() {
+        if (m_status == EAssetLoadStatus::Done && !m_asset) m_status = EAssetLoadStatus::Wait;
+    }
     // Both only while it waits for its load.
     void SetLoading(std::shared_ptr<Engine::AssetRequest> request);
     void SetLoaded(const Engine::Ref<Engine::Asset>& asset);
-    // What a load that starts later asks for.
-    void SetWanted(Engine::WantedClass wanted) { m_wanted = wanted; }
-    const Engine::WantedClass& Wanted() const { return m_wanted; }
 
     void RegisterLoadedCallback(const AssetLoadedHandler& handler);
     void UnregisterLoadedCallback(const AssetLoadedHandler& handler) { m_loadedCallback -= handler; }
@@ -65,7 +73,7 @@ private:
     std::weak_ptr<ABResource> m_parent;
     EAssetLoadStatus m_status = EAssetLoadStatus::Wait;
     int m_refCount = 0;
-    Engine::WantedClass m_wanted;
+    Asked m_asked;
     Engine::Ref<Engine::Asset> m_asset;
     std::shared_ptr<Engine::AssetRequest> m_request;
     AssetLoadedHandler m_loadedCallback;

@@ -75,7 +75,7 @@ void ABResource::LoadCompeleted(std::shared_ptr<Engine::Bundle> bundle) {
     if (m_bundle)
         for (const auto& [name, asset] : m_assets) {
             if (asset->LoadStatus() == EAssetLoadStatus::Wait)
-                asset->SetLoading(m_bundle->FindAsync(name, asset->Wanted()));
+                asset->SetLoading(m_bundle->FindAsync(asset->AskedFor().name, asset->AskedFor().wanted));
             else
                 Log::Error("bundle load completed! but wait_load_assets status not EAssetLoadStatus.Wait");
         }
@@ -95,13 +95,16 @@ void ABResource::RegisterBundleLoadedCallback(const BundleLoadedHandler& callbac
 std::shared_ptr<ABAsset> ABResource::GetOrCreateAsset(const std::string& name) {
     auto& asset = m_assets[name];
     if (!asset) asset = std::make_shared<ABAsset>(name, weak_from_this());
+    asset->ForgetUnloaded();
     return asset;
 }
 
 // A picture's texture and its sprite share a name, so the second of them gets a record of its own.
 std::shared_ptr<ABAsset> ABResource::RecordOf(const std::string& name, const Engine::WantedClass& wanted) {
     auto asset = GetOrCreateAsset(name);
-    return asset->LoadedAsAnother(wanted) ? GetOrCreateAsset(Format("{0} ({1})", name, wanted.name)) : asset;
+    if (asset->IsAnother(wanted)) asset = GetOrCreateAsset(Format("{0} ({1})", name, wanted.name));
+    if (asset->AskedFor().name.empty()) asset->AskFor(name, wanted);
+    return asset;
 }
 
 std::shared_ptr<ABAsset> ABResource::LoadAsset(const std::string& name, Engine::WantedClass wanted) {
@@ -131,7 +134,6 @@ void ABResource::LoadAssetAsync(const std::string& name, Engine::WantedClass wan
     switch (asset->LoadStatus()) {
         case EAssetLoadStatus::Wait:
             asset->RegisterLoadedCallback(handler);
-            asset->SetWanted(wanted);
             if (loadStatus == EResourceLoadStatus::Done) asset->SetLoading(m_bundle->FindAsync(name, wanted));
             break;
         case EAssetLoadStatus::Loading:

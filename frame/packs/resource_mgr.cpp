@@ -4,6 +4,7 @@
 #include "frame/base/log.h"
 #include "frame/packs/bundle_aes_stream.h"
 #include "frame/packs/bundle_name.h"
+#include "frame/packs/loose_files.h"
 #include "native/bridge/java.h"
 
 namespace DAvevorizi {
@@ -125,6 +126,7 @@ std::shared_ptr<ABResource> ResourceMgr::LoadAssetBundleAsync(Name bundle, bool 
 
 Ref<Engine::Object> ResourceMgr::Get(Name bundle, Name asset, Engine::WantedClass wanted,
                                      const Parent& parent) {
+    if (LooseFiles::Hold(bundle)) return LooseFiles::Load(bundle, asset, wanted);
     auto record = LoadAssetBundle(bundle, false)->LoadAsset(asset, wanted);
     auto object = record ? InitGetAsset(record, parent) : nullptr;
     if (!object) TellMissing(bundle, asset);
@@ -133,6 +135,10 @@ Ref<Engine::Object> ResourceMgr::Get(Name bundle, Name asset, Engine::WantedClas
 
 void ResourceMgr::GetAsync(Name bundle, Name asset, Engine::WantedClass wanted, const Parent& parent,
                            const Loaded<Engine::Object>& callback) {
+    if (LooseFiles::Hold(bundle)) {
+        if (auto object = LooseFiles::Load(bundle, asset, wanted)) callback(object);
+        return;
+    }
     auto handOut = [=](const std::shared_ptr<ABAsset>& record) {
         if (!record || record->LoadStatus() != EAssetLoadStatus::Done) return TellMissing(bundle, asset);
         record->UnUse();

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "engine/device/application.h"
 #include "engine/scene/world.h"
 #include "frame/base/log.h"
@@ -72,6 +74,18 @@ TEST_F(Resources, ShareAnAssetUntilItsLastUseEnds) {
     resources->Recycle();
     EXPECT_FALSE(words);
     EXPECT_EQ(resources->GetResourcesCount(), 0);
+}
+
+TEST_F(Resources, LoadAgainWhatAScriptUnloaded) {
+    resources->LoadTextAsset("Common", "words")->Unload();
+    auto words = resources->LoadTextAsset("Common", "words");
+    ASSERT_TRUE(words);
+    resources->Recycle();
+    EXPECT_TRUE(words) << "it is in use";
+    resources->FreeObj(words, false);
+    resources->Recycle();
+    EXPECT_FALSE(words);
+    EXPECT_THAT(log.Texts(), IsEmpty());
 }
 
 TEST_F(Resources, AreUnloadedAtOnceWhenAsked) {
@@ -150,14 +164,24 @@ TEST_F(Resources, MayBeOfSeveralClassesUnderOneName) {
     auto picture = Engine::Asset::Make<Engine::Texture>(2, 2);
     InstallBundle("Pictures",
                   {{"Texture", "cat", picture->EncodePng()}, {"Sprite", "cat", R"({"texture": "cat"})"}});
-    auto texture = resources->LoadTexture("Pictures", "cat");
-    auto sprite = resources->LoadSprite("Pictures", "cat");
+    Ref<Engine::Texture> texture;
+    Ref<Engine::Sprite> sprite;
+    resources->LoadTextureAsync("Pictures", "cat", [&](auto& loaded) { texture = loaded; });
+    resources->LoadSpriteAsync("Pictures", "cat", [&](auto& loaded) { sprite = loaded; });
+    for (int frame = 0; frame < 1000 && !(texture && sprite); ++frame) {
+        world.Step(0.02f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // A worker unpacks the picture.
+    }
+    ASSERT_TRUE(texture && sprite);
+    EXPECT_EQ(resources->LoadTexture("Pictures", "cat"), texture);
+    EXPECT_EQ(resources->LoadSprite("Pictures", "cat"), sprite);
     EXPECT_EQ(sprite->texture, texture);
     EXPECT_EQ(resources->LoadObject("Pictures", "cat", nullptr), texture);
     EXPECT_FALSE(resources->LoadPrefab("Pictures", "cat"));
     EXPECT_FALSE(resources->LoadAudio("Pictures", "dog"));
 
-    for (const Ref<Engine::Object>& used : {Ref<Engine::Object>(texture), {texture}, {sprite}})
+    for (const Ref<Engine::Object>& used :
+         {Ref<Engine::Object>(texture), {texture}, {texture}, {sprite}, {sprite}})
         EXPECT_TRUE(resources->FreeObj(used, false));
     resources->Recycle();
     EXPECT_EQ(resources->GetResourcesCount(), 0);

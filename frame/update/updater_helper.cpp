@@ -107,7 +107,9 @@ Engine::Routine UpdaterHelper::BeginUpdate() {
     NoteUpdate("BeginUpdate");
     std::optional<Failure> failure;
     try {
-        co_await InBackground([] { Engine::RemoveUnfinished(Engine::Application::PersistentFolder()); });
+        co_await InBackground([] {  // The preferences lie beside the game's files.
+            Engine::RemoveUnfinished(Engine::Application::PersistentFolder().parent_path());
+        });
         co_await Update();
     } catch (const Failure& thrown) {
         failure = thrown;
@@ -237,8 +239,7 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
 
     NoteUpdate("LoadPatchIni");
     patchIni->LoadText(request.Bytes());
-    if (patchIni->begin() == patchIni->end() &&
-        !Engine::Trim(request.Bytes()).empty())  // Some page of a hotel.
+    if (patchIni->begin() == patchIni->end())  // Some page of a hotel, or half an upload.
         throw Failure(LoadPatchIniFailed, "LoadPatchIni:{0} Exception. {1}", request.Url(),
                       "it is no patch list");
 }

@@ -80,6 +80,15 @@ TEST_F(UpdaterHelperTest, AsksForNoPatchWhenThereIsNothingToPatch) {
     EXPECT_EQ(Local().GetResVersion(), 3);
 }
 
+TEST_F(UpdaterHelperTest, RemovesWhatKilledRunsLeft) {
+    WriteOwn("abs/pack.new1-20", "half");
+    WriteOwn("../preferences.json.new1-21", "half");
+    server.Answer("/update.ini", Ini("1.0.0", 3));
+    EXPECT_THAT(Run(), ElementsAre("complete"));
+    EXPECT_EQ(Installed("pack.new1-20"), "");
+    EXPECT_EQ(ReadOwn("../preferences.json.new1-21"), "");
+}
+
 TEST_F(UpdaterHelperTest, KeepsTheInstalledFileUntilAGoodOneHasCome) {
     WriteOwn("abs/scripts", "old");
     server.Answer("/update.ini", Ini("1.0.0", 5));
@@ -101,6 +110,8 @@ TEST_F(UpdaterHelperTest, RefusesListsThatLeadAstray) {
     EXPECT_EQ(Local().GetRemoteIniUrl(), iniUrl);
     server.Answer("/p/patch.txt", "<html>Please log in</html>");
     EXPECT_THAT(Run(), Contains("LoadPatchIniFailed"));
+    server.Answer("/p/patch.txt", "");
+    EXPECT_THAT(Run(), testing::Not(Contains("complete")));
     EXPECT_EQ(Local().GetResVersion(), 3);
 }
 

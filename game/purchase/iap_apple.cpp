@@ -1,5 +1,6 @@
 #include "game/purchase/iap_apple.h"
 
+#include "engine/device/application.h"
 #include "frame/base/log.h"
 #include "game/purchase/product_list.h"
 #include "kit/foundation/pub_interface.h"
@@ -8,6 +9,8 @@ using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
 namespace {
+
+constexpr int mostFailures = 15;  // By then the player has left the shop. The next visit asks again.
 
 int Number(const Apple::Result& code) {
     return std::visit([](auto value) { return static_cast<int>(value); }, code);
@@ -25,6 +28,11 @@ void IAPApple::Reset() {
     AskForProducts();
 }
 
+void IAPApple::InitProducts(const OnInitProductCallback& action) {
+    StoreProducts::InitProducts(action);
+    if (std::exchange(failures, 0) > mostFailures) AskForProducts();
+}
+
 void IAPApple::AskForProducts() {
     auto products = ProductList("apple").Read<BKPublic::Purchasing::ProductType>();
     Store().Initialize(products, {this, &IAPApple::OnInitSucceed}, {this, &IAPApple::OnInitFailed});
@@ -39,16 +47,22 @@ void IAPApple::OnInitSucceed(const BKPublic::Purchasing::Products& products) {
 void IAPApple::OnInitFailed(const Result& code, const std::string& text) {
     std::string line = Engine::Format("Apple Pay OnResultFailed: code = {0}, msg = {1}", Number(code), text);
     Log::Warning(line);
+    ++failures;
     if (code == Result(Apple::ResultCode::CODE_IAPERROR_NETWORK_UNREACHABLE) ||
         code == Result(Apple::ResultCode::CODE_IAPERROR_OTHER) ||
-        code == Result(Apple::ResultCode::CODE_QUREY_ERROR))
-        StartRoutine(AskAgain());
-    else
+        code == Result(Apple::ResultCode::CODE_QUREY_ERROR)) {
+        if (failures <= mostFailures && !asksAgain) StartRoutine(AskAgain());
+    } else {
         Log::Error(line);
+    }
 }
 
+// One at a time, and not before there is a network.
 Engine::Routine IAPApple::AskAgain() {
-    co_await Engine::Seconds(2);
+    asksAgain = true;
+    do co_await Engine::Seconds(2);
+    while (Engine::Application::Network() == Engine::Reachability::None);
+    asksAgain = false;
     Log::Warning("[IAP Apple]重新请求商品信息");
     AskForProducts();
 }

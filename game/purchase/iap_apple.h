@@ -9,6 +9,8 @@ class IAPApple : public IAPBase, public StoreProducts {
 public:
     void Open() override { AskForProducts(); }
     void Reset() override;
+    void LetGo() override { Store().Clear(); }
+    void InitProducts(const OnInitProductCallback& action) override;
 
 private:
     using Result = BKPublic::Purchasing::Apple::Result;
@@ -21,6 +23,9 @@ private:
     void OnInitFailed(const Result& code, const std::string& text);
     void OnPurchaseFailed(const Result& code, const std::string& prompt);
     Engine::Routine AskAgain();
+
+    int failures = 0;  // Since somebody last wanted the products.
+    bool asksAgain = false;
 };
 
 }  // namespace DAvevorizi

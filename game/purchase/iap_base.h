@@ -19,6 +19,7 @@ class IAPBase : public Engine::Component {
 public:
     virtual void Open() = 0;   // The store itself. An error reaches the caller.
     virtual void Reset() = 0;  // Brings purchases to an end that were paid before.
+    virtual void LetGo() = 0;  // The next purchase needn't wait for one that the store never answers.
 
     // The latest callback hears everything, also what comes late of a purchase before.
     void Purchase(int productId, bool isTestMode, const OnPurchCallback& callback);
@@ -43,7 +44,7 @@ protected:
         DoPurchaseCallbackEvent(otherwise);
     }
 
-    // After a payment: two frames later, if the player is online.
+    // After a purchase: two frames later, if the player is online.
     void ResetSoon() { StartRoutine(WaitAndReset()); }
 
 private:

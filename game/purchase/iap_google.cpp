@@ -16,11 +16,6 @@ void IAPGoogle::Open() {
     m_IAPCore->OnResultCode = {this, &IAPGoogle::OnResultCode};
 }
 
-void IAPGoogle::Reset() {
-    m_IAPCore->ResetPurchase();
-    m_IAPCore->InitiateConsumeAll();
-}
-
 void IAPGoogle::SDKPurchase(int productId, bool) {
     if (!m_IAPCore->IsInitFinished()) return DoPurchaseCallbackEvent(IAPErrorCode::SDK_UnInit);
     isWaitPurchaseCallback = true;
@@ -51,7 +46,9 @@ void IAPGoogle::OnPurchaseSucceed(int buyID) {
     ResetSoon();
 }
 
+// The purchase before may still be unreported, however this one ended.
 void IAPGoogle::OnResultCode(const GooglePlay::Result& code) {
+    if (code != GooglePlay::Result(GooglePlay::ResultCode::CODE_OPEN_SDK)) ResetSoon();
     if (!std::exchange(isWaitPurchaseCallback, false)) return;
     if (auto* refusal = std::get_if<OrderError>(&code)) return DoPurchaseOrderError(*refusal);
     auto own = std::get<GooglePlay::ResultCode>(code);

@@ -8,7 +8,8 @@ namespace DAvevorizi {
 class IAPGoogle : public IAPBase, public StoreProducts {
 public:
     void Open() override;
-    void Reset() override;
+    void Reset() override { m_IAPCore->InitiateConsumeAll(); }
+    void LetGo() override { m_IAPCore->ResetPurchase(); }
 
 private:
     void SDKPurchase(int productId, bool isTestMode) override;

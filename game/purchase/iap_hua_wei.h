@@ -10,6 +10,7 @@ class IAPHuaWei : public IAPBase, public StoreProducts {
 public:
     void Open() override;
     void Reset() override;
+    void LetGo() override { BKPublic::Purchasing::HuaWei::Store::ShareInstance().ResetPurchase(); }
 
 private:
     using InitProduct = BKPublic::Purchasing::HuaWei::InitProduct;

@@ -121,8 +121,11 @@ void IAPMgr::PurchaseByStringData(const std::string& purchaseData, int payChanne
 }
 
 void IAPMgr::ResetPay() {
-    for (const auto& [channel, adapter] : m_iapDic)
-        if (adapter) adapter->Reset();
+    for (const auto& [channel, adapter] : m_iapDic) {
+        if (!adapter) continue;
+        adapter->LetGo();
+        adapter->Reset();
+    }
 }
 
 }  // namespace DAvevorizi

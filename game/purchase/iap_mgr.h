@@ -23,7 +23,8 @@ public:
                          const OnPurchCallback& onPurchCallback);
     static void PurchaseByStringData(const std::string& purchaseData, int payChannel, bool isTestMode,
                                      const OnPurchCallback& onPurchCallback);
-    // Brings purchases to an end that were paid before: after a login, after a lost connection.
+    // Brings purchases to an end that were paid before, and frees the stores that wait for an answer: after a
+    // login, after a lost connection.
     static void ResetPay();
 
 private:

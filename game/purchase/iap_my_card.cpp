@@ -8,11 +8,6 @@ using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
 
-void IAPMyCard::Reset() {
-    store->ToCosume();
-    store->Clear();
-}
-
 void IAPMyCard::InitProducts(const OnInitProductCallback& action) {
     auto products = ProductList("mycard").ReadPrices();
     for (const auto& product : products) {

@@ -8,7 +8,8 @@ namespace DAvevorizi {
 class IAPMyCard : public IAPBase, public ISDKInitProduct {
 public:
     void Open() override { store = BKPublic::Purchasing::MyCard::Store::Open(); }
-    void Reset() override;
+    void Reset() override { store->ToCosume(); }
+    void LetGo() override { store->Clear(); }
     void InitProducts(const OnInitProductCallback& action) override;
 
 private:

@@ -13,6 +13,7 @@ class IAPAli : public IAPBase {
 public:
     void Open() override { m_store = BKPublic::Purchasing::AliPay::Store::Open(); }
     void Reset() override {}
+    void LetGo() override { m_store->Clear(); }
 
 private:
     using Result = BKPublic::Purchasing::AliPay::Store::Result;
@@ -28,6 +29,7 @@ class IAPUNION : public IAPBase {
 public:
     void Open() override { m_store = BKPublic::Purchasing::UnionPay::Store::Open(); }
     void Reset() override {}
+    void LetGo() override { m_store->Clear(); }
 
 private:
     void SDKPurchase(int productId, bool isTestMode) override;
@@ -40,6 +42,7 @@ class IAPWX : public IAPBase {
 public:
     void Open() override { m_store = BKPublic::Purchasing::WxPay::Store::Open(); }
     void Reset() override {}
+    void LetGo() override { m_store->Clear(); }
 
 private:
     void SDKPurchase(int productId, bool isTestMode) override;

@@ -158,17 +158,62 @@ TEST_F(PurchaseTest, BringsWhatIsPaidOnceInEveryStore) {
     }
 }
 
-// The store still holds purchases from before: one whose order got lost, one whose product the game no longer
-// sells, one that the server will never confirm, and one that isn't paid yet.
+// The store still holds purchases from before: one whose order got lost, one whose order the server refuses,
+// one whose product the game no longer sells, and one that isn't paid yet.
 TEST_F(PurchaseTest, BringsOldPurchasesThatOthersMustNotHoldUp) {
     ledger.Add({.store = "GooglePlay", .product = "no_longer_sold"});
-    ledger.Add({.store = "GooglePlay", .product = "fish_100", .order = "forged"});
+    ledger.Add({.store = "GooglePlay", .product = "fish_100", .order = "unknown"});
     ledger.Add({.store = "GooglePlay", .product = "fish_30"});
     ledger.Add({.store = "GooglePlay", .product = "fish_5", .state = Payment::State::Pending});
+    ledger.Add({.store = "HuaWei", .product = "fish_100", .order = "unknown"});
     OpenStore(EPayChannel::IAPGoogle);
+    OpenStore(EPayChannel::IAPHuaWei);
     IAPMgr::ResetPay();
-    EXPECT_TRUE(game.StepUntil([&] { return fish == 30 && Unsettled().size() == 2; }));
-    EXPECT_THAT(Unsettled(), ElementsAre("no_longer_sold", "fish_100"));
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 230 && Unsettled().size() == 1; })) << fish;
+    EXPECT_THAT(Unsettled(), ElementsAre("no_longer_sold"));
+}
+
+TEST_F(PurchaseTest, BringsWhatIsPaidWhileTheDiskIsFull) {
+    phone.storage.Write("keychain/in the way", "");  // No file replaces a folder.
+    OpenStore(EPayChannel::IAPApple);
+    Buy(EPayChannel::IAPApple, 0);
+    Buy(EPayChannel::IAPMyCard, 11);
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 10; })) << fish;
+}
+
+// The player taps the next item at once, and cancels that.
+TEST_F(PurchaseTest, BringsWhatIsPaidThoughTheNextPurchaseIsCanceled) {
+    OpenStore(EPayChannel::IAPGoogle);
+    IAPMgr::Purchase(1, 5, false, [](int code) {
+        if (code != 0) return;
+        Settings::Set("device.payment.answer", "Cancel");
+        IAPMgr::Purchase(2, 5, false, nullptr);
+    });
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 5 && Unsettled().empty(); })) << fish;
+}
+
+// A store says everything twice, or its screen never answers.
+TEST_F(PurchaseTest, EndsEachPurchaseByItsOwnAnswer) {
+    for (EPayChannel channel : everyStore) {
+        SCOPED_TRACE(static_cast<int>(channel));
+        OpenStore(channel);
+        // The answers of services don't tell their payment, so late ones can't be told apart.
+        bool isService = products.empty();
+        Settings::Set("device.payment.again", isService ? 0.001 : 0.1);
+        int last = channel == EPayChannel::IAPMyCard ? 11 : 0;
+        Buy(channel, last);
+        Settings::Set("device.payment.answer", "Silent");
+        codes.clear();
+        IAPMgr::Purchase(2, static_cast<int>(channel), false, [this](int code) { codes.push_back(code); });
+        int frames = 0;
+        game.StepUntil([&] { return ++frames > 150; });
+        EXPECT_THAT(codes, Not(Contains(0)));
+        IAPMgr::ResetPay();
+        Settings::Set("device.payment.answer", "Pay");
+        Buy(channel, last);
+        products.clear();
+    }
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 7 * 10 && Unsettled().empty(); })) << fish;
 }
 
 // A parent approves a payment after the child bought something else, or the same again, or while it does.
@@ -200,6 +245,21 @@ TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
     AnswerOrders(0);
     IAPMgr::ResetPay();
     EXPECT_TRUE(game.StepUntil([&] { return fish == 145; })) << fish;
+}
+
+TEST_F(PurchaseTest, AsksForPricesOnceThereIsANetwork) {
+    Settings::Set("device.network", "none");
+    for (int visit = 0; visit < 3; ++visit) {
+        IAPMgr::SDKInitProducts(1, [this](auto answer) { products = answer; });
+        IAPMgr::ResetPay();
+        int frames = 0;
+        game.StepUntil([&] { return ++frames > 250; });
+    }
+    auto askedAgain = [&] { return std::ranges::count(log.Texts(), "[IAP Apple]重新请求商品信息"); };
+    EXPECT_EQ(askedAgain(), 0);
+    Settings::Set("device.network", "local");
+    EXPECT_TRUE(game.StepUntil([&] { return products.size() == 3; }));
+    EXPECT_EQ(askedAgain(), 1);
 }
 
 TEST_F(PurchaseTest, TellsTheScriptsWhyNothingWasBought) {

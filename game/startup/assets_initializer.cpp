@@ -130,7 +130,8 @@ Routine AssetsInitializer::MendContent() {
 }
 
 // The scripts don't start. When that comes from damage, the next run installs those files anew; this one is
-// full of what the scripts left.
+// full of what the scripts left. Scripts that arrived like this can only be mended by others: the next start
+// goes back to the app's own and asks the server again, but by itself it would go round for ever.
 Routine AssetsInitializer::StartAgain() {
     std::vector<std::string> damaged;
     co_await InBackground([&] {
@@ -139,7 +140,10 @@ Routine AssetsInitializer::StartAgain() {
         std::erase_if(damaged, [local = BKUpdateIni::LocalUpdateIni()](const std::string& name) {
             return local.GetFileMD5(name).empty();
         });
-        if (!damaged.empty()) BKUpdateIni::ForgetFiles(damaged);
+        if (damaged.empty())
+            BKUpdateIni::ForgetPatches();
+        else
+            BKUpdateIni::ForgetFiles(damaged);
     });
     if (damaged.empty()) co_return ShowStartFailed("launch_failed");
     Engine::Log::Warning("the game begins anew, because content is damaged: " + Engine::Join(damaged, " "));

@@ -1,22 +1,17 @@
 #pragma once
 
 #include "engine/device/application.h"
-#include "game/startup/launch_tip.h"
+#include "engine/scene/component.h"
 
-// The dialog for a first start that failed: nothing is left to do but to leave the app. The same dialog also
-// serves as a LaunchTip, whose buttons then do what they were told.
+// The dialog for a first start that failed: nothing is left to do but to leave the app. A LaunchTip
+// is the same dialog, whose buttons then do only what they were told.
 class InitTip : public Engine::Component {
 public:
-    void OnConfirm() { Quit(); }
-    void OnClose() { Quit(); }
+    void OnConfirm() { Engine::Application::Quit(); }
+    void OnClose() { Engine::Application::Quit(); }
 
     static void Operations(auto& list) {
         list("OnConfirm", &InitTip::OnConfirm);
         list("OnClose", &InitTip::OnClose);
-    }
-
-private:
-    void Quit() const {
-        if (!Owner().Get<LaunchTip>()) Engine::Application::Quit();
     }
 };

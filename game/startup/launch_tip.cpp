@@ -38,7 +38,11 @@ Ref<LaunchTip> LaunchTip::Open() {
     return dialog->GetOrAdd<LaunchTip>();
 }
 
-void LaunchTip::OnCreated() { HideButtons(); }
+void LaunchTip::OnCreated() {
+    HideButtons();
+    // What the template lets them do, which is to leave the app.
+    for (const auto& button : {view->close, view->center}) button->onClick.bindings.clear();
+}
 
 void LaunchTip::OnStart() {
     Connect(*view->close, &LaunchTip::_onCloseClick);

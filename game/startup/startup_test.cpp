@@ -12,6 +12,7 @@
 #include "game/startup/init_tip.h"
 #include "game/startup/kq_interface.h"
 #include "game/startup/launch_adapter.h"
+#include "game/startup/launch_tip.h"
 #include "game/startup/loading.h"
 #include "game/startup/loading_ani_controller.h"
 #include "game/startup/login_tips_canvas_ctrl.h"
@@ -124,6 +125,14 @@ TEST_F(StartupTest, ADialogDoesWhatItsButtonsWereTold) {
     EXPECT_FALSE(Application::QuitWanted());
     LanguageMgr::SetCurrentLanguage("ja");
     EXPECT_EQ(dialog->Owner().Need<Engine::Label>("Tips/TipText").Text(), "New version");
+
+    Engine::Ref<SceneObject> object = &dialog->Owner();
+    dialog->DestroySelf();
+    screen.Step();
+    screen.Click(object->Need<SceneObject>("Buttons/ButtonClose"));
+    EXPECT_FALSE(Application::QuitWanted());
+    dialog = LaunchTip::Open();
+    EXPECT_EQ(&dialog->Owner(), object.Get());
 
     dialog->Close();
     EXPECT_FALSE(dialog->Owner().Active());

@@ -199,6 +199,25 @@ TEST_F(Accounts, BindAGuestAndBringHimToAnotherPhone) {
     EXPECT_EQ(AccessAuthentication::CurrentQuillonAccount(), "13900005678");
 }
 
+TEST_F(Accounts, WaitForTheLetterThatActivatesThem) {
+    Connect();
+    QLImplGS::ApplyNewIdentifier();
+    const std::string guest = Next();
+    Play();
+    QLImplGS::RequestSMSCode("13900005678", SMSCode_UseScene::REG_ACCT, {}, Answer());
+    ASSERT_EQ(Next(), "0");
+    QLImplGS::SignUpAndBindMailWithPhone("mimi@cat.example", "paws1234", "13900005678",
+                                         CodeFor("13900005678"), "", "", {});
+    ASSERT_EQ(Next(), "registered");
+    QLImplGS::LogInWithQuillon("mimi@cat.example", "paws1234", "device");
+    EXPECT_EQ(Next(), "d99");
+    const std::string letter = letters["mimi@cat.example"];
+    ASSERT_THAT(letter, HasSubstr("http"));
+    Engine::WebRequest::Get(letter.substr(letter.find("http"))).RunNow();
+    QLImplGS::LogInWithQuillon("mimi@cat.example", "paws1234", "device");
+    EXPECT_EQ(Next(), guest);
+}
+
 TEST_F(Accounts, SignWithTheGamesKeyWhereItHasOne) {
     QLImplGS::SignKey = accountCentre->gameKey;
     QLImplGS::CheckAccountState("13900005678", Answer());

@@ -31,3 +31,17 @@ TEST(KeptReceipts, TakeOverWhatAnEarlierVersionKeptAndLoseNone) {
     EXPECT_THAT(kept.All(), IsEmpty());
     EXPECT_EQ(Keychain::LoadUserData("receipt"), "");
 }
+
+TEST(KeptReceipts, AreWrittenOnceThereIsRoomAgain) {
+    TestApp app;
+    Engine::Settings::Set("device.keychainKey", "phone");
+    Java::RegisterDeviceClasses();
+    app.storage.Write("keychain/in the way", "");  // No file replaces a folder.
+    KeptReceipts kept("receipt", "order");
+    kept.Add({"order 1", "猫"});
+    EXPECT_FALSE(kept.Save());
+    std::filesystem::remove_all(app.storage / "keychain");
+    EXPECT_TRUE(kept.Save());
+    EXPECT_EQ(KeptReceipts("receipt", "order").All(), kept.All());
+    EXPECT_EQ(kept.All().size(), 1u);
+}

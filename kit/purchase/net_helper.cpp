@@ -1,5 +1,6 @@
 #include "kit/purchase/net_helper.h"
 
+#include "kit/foundation/time/timer_manager.h"
 #include "kit/foundation/util.h"
 #include "kit/purchase/define.h"
 #include "kit/purchase/log_util.h"
@@ -52,55 +53,64 @@ void NetHelper::SetNetObj(std::shared_ptr<XBNetWrapper> net) {
 }
 
 void NetHelper::ConnectionReplaced() {
-    due = 0;
-    if (requests.empty()) return;
-    TimerManager::Instance()->RemoveTimer(timer);
-    for (const Request& lost : std::exchange(requests, {})) lost.failed(OrderError::Maintenance);
+    granted.clear();
+    for (const auto& lost : std::exchange(requests, {})) GiveUp(*lost);
 }
 
 void NetHelper::GetOrder(BKStore payType, const Product& product, const OrderSucceed& succeed,
-                         const OrderFailed& failed) {
+                         const OrderFailed& failed, Paid paid) {
     if (!Engine::Need(IAPNet).IsConnected()) return failed(OrderError::Maintenance);
-    requests.push_back({Describe(payType, product), succeed, failed});
+    requests.push_back(std::make_shared<Request>(Describe(payType, product), succeed, failed));
+    if (paid == Paid::No)
+        TimerManager::Instance()->AddTimer(GetOrdetTimeout, false, [asked = std::weak_ptr(requests.back())] {
+            if (auto request = asked.lock()) GiveUp(*request);
+        });
     if (requests.size() == 1) SendFirst();
 }
 
+// Tells a player who waits no longer. What is with the server stays in the way of the others.
+void NetHelper::GiveUp(Request& request) {
+    if (!std::exchange(request.givenUp, true)) request.failed(OrderError::Maintenance);
+}
+
 void NetHelper::SendFirst() {
-    const auto& message = requests.front().message;
+    while (!requests.empty() && requests.front()->givenUp) requests.pop_front();
+    if (requests.empty()) return;
+    const auto& message = requests.front()->message;
     helperLog.Log("C2SGetOrder(Index_6): payType={0}, buyType={1}, price={2}, currency={3}", message.payType,
                   message.product, message.price, message.currency);
     IAPNet->Send(message);
-    ++due;
-    skipped = false;
-    timer = TimerManager::Instance()->AddTimer(GetOrdetTimeout, false, &NetHelper::OnTimerFailed);
+    TimerManager::Instance()->AddTimer(LongestAnswer, false, [sent = std::weak_ptr(requests.front())] {
+        if (!sent.expired()) GiveUp(*TakeFirst());
+    });
 }
 
-NetHelper::Request NetHelper::TakeFirst() {
-    TimerManager::Instance()->RemoveTimer(timer);
+std::shared_ptr<NetHelper::Request> NetHelper::TakeFirst() {
     auto first = std::move(requests.front());
     requests.pop_front();
-    if (!requests.empty()) SendFirst();
+    SendFirst();
     return first;
 }
 
-// The server answers in turn. As long as it owes more than one answer, they are for requests that were given
-// up.
-std::optional<NetHelper::Request> NetHelper::TakeAnswered(BKStore payType) {
-    due = std::max(due - 1, 0);
-    if (requests.empty()) return std::nullopt;
-    if (due == 0 && requests.front().message.payType == static_cast<int>(payType)) return TakeFirst();
-    helperLog.Log("an answer for payType={0} came too late", static_cast<int>(payType));
-    skipped = true;
-    return std::nullopt;
+bool NetHelper::IsAwaited(BKStore payType) {
+    return !requests.empty() && requests.front()->message.payType == static_cast<int>(payType);
 }
 
-void NetHelper::OnTimerFailed() {
-    if (skipped) due = 0;  // It left a request unanswered, and the answer that came was for this one.
-    TakeFirst().failed(OrderError::Maintenance);
+// The request that an answer is for, unless that was given up.
+std::shared_ptr<NetHelper::Request> NetHelper::TakeAnswered(BKStore payType) {
+    auto request = IsAwaited(payType) ? TakeFirst() : nullptr;
+    if (request && !request->givenUp) return request;
+    helperLog.Log("an answer for payType={0} came too late", static_cast<int>(payType));
+    return nullptr;
 }
 
 void NetHelper::OnS2CGetOrderSucceed(Order order) {
     auto payType = BKStore(order.payType);
+    if (IsAwaited(payType) && !order.order.empty()) {  // Services need no name for it.
+        int product = requests.front()->message.product;
+        if (granted.try_emplace(order.order, product).first->second != product)
+            return helperLog.Log("an order for payType={0} came twice", order.payType);
+    }
     auto request = TakeAnswered(payType);
     if (!request) return;
     try {
@@ -124,9 +134,9 @@ void NetHelper::SendPayResult(BKStore payType, const std::string& receipt, const
     Engine::Need(IAPNet).C2SSendPayResult(message);
 }
 
-void NetHelper::OnS2CGetReply(BKStore payType, const std::string& orderID) {
+void NetHelper::OnS2CGetReply(BKStore payType, const std::string& orderID, ReceiptAnswer answer) {
     auto reply = ResultReplyFuncDict.find(payType);
-    if (reply != ResultReplyFuncDict.end()) reply->second(orderID);
+    if (reply != ResultReplyFuncDict.end()) reply->second(orderID, answer);
 }
 
 void NetHelper::SetBirthInfo(const std::string& sArea, const std::string& sCurrencySymbol) {

@@ -3,7 +3,6 @@
 #include <deque>
 #include <map>
 
-#include "kit/foundation/time/timer_manager.h"
 #include "kit/purchase/bk_store.h"
 #include "kit/purchase/product.h"
 #include "kit/purchase/xb_net_wrapper.h"
@@ -26,6 +25,8 @@ struct ExtraInfo {
     }
 };
 
+enum class ReceiptAnswer { Delivered, Refused };
+
 // The road of every purchase between its store and the server: an order before the player pays, the receipt
 // afterwards, and the server's word that the player has the goods.
 class NetHelper {
@@ -33,9 +34,10 @@ public:
     using Order = XB::GS2C::OrderGranted;
     using OrderSucceed = Engine::Delegate<void(const Order& order), struct OrderSucceedName>;
     using OrderFailed = Engine::Delegate<void(OrderError error), struct OrderFailedName>;
-    using Replied = Engine::Delegate<void(const std::string& orderID), struct RepliedName>;
+    using Replied = Engine::Delegate<void(const std::string& orderID, ReceiptAnswer), struct RepliedName>;
 
-    static constexpr float GetOrdetTimeout = 10;
+    static constexpr float GetOrdetTimeout = 10;  // So long a player waits,
+    static constexpr float LongestAnswer = 60;    // and so long one who has paid, because nobody watches.
 
     static inline DeviceType DeviceType = DeviceType::AndroidPhone;
     static inline bool IsJailbroken = false;
@@ -44,9 +46,11 @@ public:
     static void ConnectionReplaced();  // No answer can come any more, so all requests fail.
 
     // An answer doesn't say which request it belongs to. So one request is with the server at a time, and the
-    // next one waits until it is answered or was given up. The order's id comes as the store needs it.
+    // next one waits until that is answered, even when its player was told before that it failed. Only a
+    // server that is silent for LongestAnswer has lost it. The order's id comes as the store needs it.
+    enum class Paid { No, Yes };
     static void GetOrder(BKStore payType, const Product& product, const OrderSucceed& succeed,
-                         const OrderFailed& failed);
+                         const OrderFailed& failed, Paid paid = Paid::No);
 
     // Each store hears of its own orders alone, by the last reply that it handed in.
     static void SendPayResult(BKStore payType, const std::string& receipt, const std::string& orderID,
@@ -59,7 +63,7 @@ public:
     // What the server answers.
     static void OnS2CGetOrderSucceed(Order order);
     static void OnS2CGetOrderFailed(BKStore payType, OrderError error);
-    static void OnS2CGetReply(BKStore payType, const std::string& orderID);
+    static void OnS2CGetReply(BKStore payType, const std::string& orderID, ReceiptAnswer answer);
     static void OnS2CCompleteOrderSteamResult(int errorCode);
 
 private:
@@ -67,18 +71,18 @@ private:
         XB::C2GS::GetOrder message;
         OrderSucceed succeed;
         OrderFailed failed;
+        bool givenUp = false;
     };
 
     static void SendFirst();
-    static Request TakeFirst();
-    static std::optional<Request> TakeAnswered(BKStore payType);
-    static void OnTimerFailed();
+    static bool IsAwaited(BKStore payType);
+    static std::shared_ptr<Request> TakeFirst();
+    static std::shared_ptr<Request> TakeAnswered(BKStore payType);
+    static void GiveUp(Request& request);
 
     static inline std::shared_ptr<XBNetWrapper> IAPNet;
-    static inline std::deque<Request> requests;  // The first one is with the server.
-    static inline std::shared_ptr<PubTimer> timer;
-    static inline int due = 0;           // Answers that the server still owes on this connection,
-    static inline bool skipped = false;  // and whether one came that wasn't for the first request.
+    static inline std::deque<std::shared_ptr<Request>> requests;  // The first one is with the server.
+    static inline std::map<std::string, int> granted;  // Orders of this connection, and for what product.
     static inline std::map<BKStore, Replied> ResultReplyFuncDict;
     static inline Engine::Delegate<void(int errorCode)> CompleteOrderSteamResult;
 };

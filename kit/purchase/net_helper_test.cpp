@@ -32,13 +32,15 @@ protected:
         Engine::Settings::Clear();
     }
 
-    void Ask(const std::string& name, BKStore store = BKStore::GooglePlay) {
+    void Ask(const std::string& name, BKStore store = BKStore::GooglePlay,
+             NetHelper::Paid paid = NetHelper::Paid::No) {
         NetHelper::GetOrder(
-            store, Product(1),
+            store, Product(++products),
             [=, this](const auto& order) { told.push_back(name + " gets " + order.order); },
             [=, this](OrderError error) {
                 told.push_back(name + " is refused with " + std::to_string(static_cast<int>(error)));
-            });
+            },
+            paid);
     }
     static void Grant(const std::string& order, BKStore store = BKStore::GooglePlay) {
         NetHelper::OnS2CGetOrderSucceed(
@@ -47,51 +49,62 @@ protected:
     static std::string ForReceipts(const std::string& order) {
         return Des::Encrypt(order, Define::ENC_STR());
     }
-    void Wait(int seconds) {
-        for (int i = 0; i <= seconds * 10; ++i) world.Step(0.1f);
+    void Wait(float seconds) {
+        for (float passed = 0; passed <= seconds; passed += 0.1f) world.Step(0.1f);
     }
 
     LogCapture log;
     Engine::World world;
     std::vector<std::string> told;
+    int products = 0;
 };
 
 }  // namespace
 
+// No answer tells its request. This server needs 11.5 seconds for each, and says everything twice.
 TEST_F(OrderFlow, NeverGivesOneRequestTheAnswerOfAnother) {
-    Ask("fish");
-    Ask("boat");
-    Grant("1");
-    EXPECT_THAT(told, ElementsAre("fish gets " + ForReceipts("1")));
-    Wait(10);
-    EXPECT_EQ(told.back(), "boat is refused with 95") << "nobody answers";
-    told.clear();
-
-    Ask("bucket");
-    Grant("2");
-    EXPECT_THAT(told, IsEmpty()) << "this is the boat's, and too late";
-    Grant("3");
-    EXPECT_THAT(told, ElementsAre("bucket gets " + ForReceipts("3")));
+    for (std::string order : {"1", "2", "3", "4"}) {
+        told.clear();
+        Ask("fish");
+        Wait(11.5f);
+        Ask("boat");
+        Grant(order);
+        EXPECT_THAT(told, ElementsAre("fish is refused with 95"));
+        Grant(order);
+        Grant(order + " for the boat");
+        EXPECT_EQ(told.back(), "boat gets " + ForReceipts(order + " for the boat"));
+        EXPECT_EQ(told.size(), 2u);
+    }
+    for (std::string name : {"card", "another card"}) {
+        Ask(name, BKStore::WxPay);
+        NetHelper::OnS2CGetOrderSucceed({.payType = static_cast<int>(BKStore::WxPay)});
+        EXPECT_EQ(told.back(), name + " gets ");
+    }
+    Ask("paid already", BKStore::GooglePlay, NetHelper::Paid::Yes);
+    Wait(11.5f);
+    Grant("5");
+    EXPECT_EQ(told.back(), "paid already gets " + ForReceipts("5"));
 }
 
 TEST_F(OrderFlow, RecoversFromAServerThatLeavesARequestUnanswered) {
     Ask("lost");
     Wait(10);
     Ask("fish");
-    Grant("1");
     Wait(10);
-    told.clear();
+    EXPECT_THAT(told, ElementsAre("lost is refused with 95", "fish is refused with 95"));
+    Wait(35);
     Ask("boat");
-    Grant("2");
-    EXPECT_THAT(told, ElementsAre("boat gets " + ForReceipts("2")));
+    Wait(5);
+    Grant("1");
+    EXPECT_EQ(told.back(), "boat gets " + ForReceipts("1"));
+    told.clear();
 
     Ask("bucket");
     Ask("net");
-    told.clear();
     NetHelper::ConnectionReplaced();
     Ask("can", BKStore::HuaWei);
-    Grant("3", BKStore::HuaWei);
-    EXPECT_THAT(told, ElementsAre("bucket is refused with 95", "net is refused with 95", "can gets 3"));
+    Grant("2", BKStore::HuaWei);
+    EXPECT_THAT(told, ElementsAre("bucket is refused with 95", "net is refused with 95", "can gets 2"));
 
     Ask("line");
     NetHelper::SetNetObj(nullptr);

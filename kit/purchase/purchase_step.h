@@ -9,24 +9,49 @@ class PurchaseStep {
 public:
     explicit PurchaseStep(BKStore store) : store_(store) {}
 
-    bool IsRunning() const { return bought_ != nullptr; }
+    bool IsRunning() const { return stage_ == Stage::Ordering || stage_ == Stage::Paying; }
     const Product& Bought() const { return Engine::Need(bought_); }
 
     // Neither is called after the purchase was stopped.
     void Start(const Product& product, const NetHelper::OrderSucceed& succeed,
                const NetHelper::OrderFailed& failed) {
         bought_ = std::make_shared<Product>(product);
-        auto unlessStopped = [purchase = std::weak_ptr(bought_)](const auto& tell) {
-            return [=](const auto& answer) {
-                if (!purchase.expired()) tell(answer);
-            };
-        };
-        NetHelper::GetOrder(store_, product, unlessStopped(succeed), unlessStopped(failed));
+        stage_ = Stage::Ordering;
+        std::weak_ptr purchase = bought_;
+        NetHelper::GetOrder(
+            store_, product,
+            [=, this](const NetHelper::Order& order) {
+                if (purchase.expired()) return;
+                stage_ = Stage::Paying;
+                succeed(order);
+            },
+            [=](OrderError error) {
+                if (!purchase.expired()) failed(error);
+            });
     }
-    void Stop() { bought_ = nullptr; }
+    void Stop() {
+        stage_ = Stage::None;
+        bought_ = nullptr;
+    }
+
+    // What a store tells before it was handed the order is about an earlier purchase. Such news may come
+    // twice or late.
+    bool IsPaying() const { return stage_ == Stage::Paying || stage_ == Stage::LetGo; }
+
+    // The store may never answer, so the next purchase needn't wait for it. Until then an answer still
+    // counts.
+    void LetGo() {
+        if (IsPaying())
+            stage_ = Stage::LetGo;
+        else
+            Stop();
+    }
 
 private:
+    enum class Stage { None, Ordering, Paying, LetGo };
+
     BKStore store_;
+    Stage stage_ = Stage::None;
     std::shared_ptr<Product> bought_;
 };
 

@@ -43,19 +43,21 @@ void XBNetWrapper::S2CGamePublic(const std::shared_ptr<XB::NetInterface>& net) {
     });
     message.On<OrderReceived>([](const OrderReceived& notice) {
         wrapperLog.Log("S2CNoticeOrderReceived: payType={0},orderID={1}", notice.payType, notice.order);
-        NetHelper::OnS2CGetReply(BKStore(notice.payType), notice.order);
+        NetHelper::OnS2CGetReply(BKStore(notice.payType), notice.order, ReceiptAnswer::Delivered);
     });
     message.On<SteamOrderCompleted>([](const SteamOrderCompleted& result) {
         wrapperLog.Log("S2CCompleteOrderSteamResult: errorCode={0}", result.error);
         NetHelper::OnS2CCompleteOrderSteamResult(result.error);
     });
-    // These are only of interest to who reads the log.
-    message.On<PayResult>(
-        [](const PayResult& result) { wrapperLog.Log("S2CGetPayResult: szfCode={0}", result.code); });
     message.On<OrderResult>([](const OrderResult& result) {
         wrapperLog.Log("S2CGetOrderResult: payType={0},retCode={1},orderID={2}", result.payType, result.code,
                        result.order);
+        if (result.code)
+            NetHelper::OnS2CGetReply(BKStore(result.payType), result.order, ReceiptAnswer::Refused);
     });
+    // These are only of interest to who reads the log.
+    message.On<PayResult>(
+        [](const PayResult& result) { wrapperLog.Log("S2CGetPayResult: szfCode={0}", result.code); });
     message.On<UnfinishedOrder>([](const UnfinishedOrder& notice) {
         wrapperLog.Log("S2CNoticeUnfinishedOrderReceived: payType={0},retCode={1}", notice.payType,
                        notice.code);

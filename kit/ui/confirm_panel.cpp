@@ -37,6 +37,8 @@ void ConfirmPanel::SetConfirmPanelInfo(const ConfirmPanelData& param) {
     SetAcross(*view->cancel, -side);
     view->cancel->Owner().SetActive(!param.noNeedCancelBtn);
     view->close->Owner().SetActive(param.needCloseBtn);
+    // Enter means OK. Only a player who is typing just now keeps the field.
+    if (!Engine::EventSystem::Current().WantsText()) view->ok->Select();
 }
 
 void ConfirmPanel::OnOk() {

@@ -66,7 +66,10 @@ TEST_F(Dialogs, RunWhatThePlayerChoosesAndWaitForTheNextQuestion) {
         EXPECT_EQ(dialogs->countActive(), 0);
         EXPECT_FALSE(screen.world.FindAny<Dialog>());
     }
-    EXPECT_THAT(done, ElementsAre("ok", "cancel"));
+    dialogs->ShowConfirm(question);
+    screen.Step();
+    Engine::EventSystem::Current().PressKey({Engine::Key::Enter});
+    EXPECT_THAT(done, ElementsAre("ok", "cancel", "ok"));
     EXPECT_EQ(dialogs->countAll(), 1);
 
     // One question may lead to the next, which lies above it.

@@ -1,4 +1,5 @@
 #include "engine/ui/input_field.h"
+#include "kit/ui/scroll/scroll_view.h"
 #include "tests/support/panel_looks.h"
 
 namespace {
@@ -33,4 +34,33 @@ TEST(Parts, EmptyAFieldAndShowItsPassword) {
     auto& password = ShowParts(screen, R"({"include": "Parts/PasswordField"})");
     screen.Click(password.Need<Engine::SceneObject>("ButtonViewPassword"));
     EXPECT_EQ(password.Need<Engine::InputField>("").Content(), Engine::InputContent::Any);
+}
+
+TEST(Parts, MoveTheRowsOfAPlainList) {
+    GameContent content;
+    TestScreen screen;
+    SetUp::kit_ui();
+    auto& list = ShowParts(screen, R"({"include": "Parts/List"})").Need<BKPublic::UI::ScrollView>("");
+    auto& row = ShowParts(screen, R"({"include": "Parts/Row"})");
+    for (int i = 0; i < 20; ++i) row.Clone(&list.Content()->Owner());
+    row.Destroy();
+    for (int i = 0; i < 3; ++i) screen.Step();
+
+    const float view = 500, whole = 20 * 60 + 19 * 8 + 2 * 10;
+    auto& bar = list.Owner().Need<Engine::ScrollBar>("Bar");
+    auto top = [&] { return list.Content()->Position().y; };
+    EXPECT_NEAR(bar.Size(), view / whole, 0.01f);
+    EXPECT_EQ(bar.Value(), 1);
+    Engine::EventSystem::Current().MovePointer(screen.CenterOf(list.Owner()), false);
+    for (int i = 0; i < 9; ++i) Engine::EventSystem::Current().TurnWheel({0, -1});
+    EXPECT_EQ(top(), 540);
+    bar.SetValue(0);
+    EXPECT_NEAR(top(), whole - view, 0.1f);
+    list.JumpToPercent(0.5f);
+    EXPECT_NEAR(top(), (whole - view) / 2, 0.1f);
+    list.RefreshAll();
+    list.RefreshCurrent();
+    list.JumpToBottom();
+    EXPECT_NEAR(top(), whole - view, 0.1f);
+    EXPECT_EQ(list.GetContentCount(), 20);
 }

@@ -1,7 +1,6 @@
 #include "kit/ui/pub_scroll_rect.h"
 
 #include "engine/ui/layout_group.h"
-#include "kit/ui/gamepad/keep_in_view.h"
 
 namespace BKPublic::UI {
 
@@ -33,8 +32,7 @@ void PubScrollRect::Begin() {
 }
 
 void PubScrollRect::KeepInViewPort() {
-    if (auto item = SelectUI() ? SelectUI()->Get<Engine::LayoutRect>() : nullptr)
-        KeepInView(*Content(), Viewport(), *item);
+    if (auto item = SelectUI() ? SelectUI()->Get<Engine::LayoutRect>() : nullptr) Reveal(*item);
 }
 
 }  // namespace BKPublic::UI

@@ -56,6 +56,15 @@ TEST_F(ChatTest, MasksWhatIsForbiddenAndNothingElse) {
     EXPECT_EQ(chat->ShieldWord("\xFF bad \xE7", ""), "\uFFFD *** \uFFFD") << "damaged bytes";
 }
 
+TEST_F(ChatTest, FindsEntriesHoweverTheyAreWritten) {
+    auto lists = ShieldInfo::Instance();
+    const std::string said = "shout SHOUT 后门 後門 于 於";
+    lists->OnNewAddTmpShieldChanged(1, LevelWords{{"1", {"ShOuT", "後門", "於"}}});
+    EXPECT_EQ(chat->ShieldWord(said, ""), "***** ***** ** ** * *");
+    lists->OnNewDelTmpShieldChanged(1, LevelWords{{"1", {"SHOUT", "后門", "于"}}});
+    EXPECT_EQ(chat->ShieldWord(said, ""), said);
+}
+
 TEST_F(ChatTest, StopsSentencesNumbersAndPhoneCalls) {
     struct Case {
         const char* said;

@@ -13,8 +13,8 @@ constexpr auto npos = std::u16string_view::npos;
 
 // A white line stands here, and it holds the entry.
 bool IsWhite(std::u16string_view textFromHere, const CShieldLevel& entry, const WhiteLines& white) {
-    return std::ranges::any_of(white, [&](const WhiteLine& line) {
-        return textFromHere.starts_with(line.text) && line.text.contains(entry.strShield);
+    return std::ranges::any_of(white, [&](const std::u16string& line) {
+        return textFromHere.starts_with(line) && line.contains(entry.strShield);
     });
 }
 
@@ -52,14 +52,14 @@ std::u16string Without(std::u16string_view text, std::u16string_view line) {
 
 // The entry stands only in white lines.
 bool IsWhiteProtect(std::u16string_view text, std::u16string_view entry, const WhiteLines& white) {
-    return std::ranges::any_of(white, [&](const WhiteLine& line) {
-        return line.normal.contains(entry) && !Without(text, line.normal).contains(entry);
+    return std::ranges::any_of(white, [&](const std::u16string& line) {
+        return line.contains(entry) && !Without(text, line).contains(entry);
     });
 }
 
 bool IsWhiteProtectMatch(std::u16string_view text, std::u16string_view entry, const WhiteLines& white) {
-    return std::ranges::any_of(white, [&](const WhiteLine& line) {
-        return HoldsInOrder(line.text, entry) && !HoldsInOrder(Without(text, line.text), entry);
+    return std::ranges::any_of(white, [&](const std::u16string& line) {
+        return HoldsInOrder(line, entry) && !HoldsInOrder(Without(text, line), entry);
     });
 }
 

@@ -18,11 +18,7 @@ struct CheckedText {
 
 using Places = std::vector<std::size_t>;
 
-// A text in which forbidden words are allowed.
-struct WhiteLine {
-    std::u16string text, normal;
-};
-using WhiteLines = std::vector<WhiteLine>;
+using WhiteLines = std::vector<std::u16string>;  // Texts in which forbidden words are allowed.
 
 // How dictionaries are looked for in texts. The first three add the places that are to be masked; each looks
 // at the whole text, whatever the others found.

@@ -3,9 +3,13 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
+#include "kit/wordscheck/words_convert.h"
 
 namespace BKPublic::WordsCheck {
 namespace {
+
+// Entries are written as people write, and looked for in normal texts.
+std::u16string Normal(std::string_view text) { return WordsConvert::ShieldConvet(std::string(text)).units; }
 
 bool IsLonger(const CShieldLevel& a, const CShieldLevel& b) {
     return a.strShield.size() > b.strShield.size();
@@ -56,7 +60,7 @@ void DictStringList::Init(const std::vector<std::string>& lines) {
         auto level = line.substr(comma + 1);
         auto number = Engine::ParseNumber<int>(level.substr(0, level.find(',')));
         if (!number) continue;
-        CShieldLevel entry{Engine::ToUtf16(line.substr(0, comma)), *number};
+        CShieldLevel entry{Normal(line.substr(0, comma)), *number};
         starts_.Add(entry.strShield);
         auto joint = entry.strShield.find(u'&');
         bool isCompound = kind_ == DictionaryKind::Sentences || (joint != 0 && joint != entry.strShield.npos);
@@ -80,7 +84,7 @@ void DictStringList::NewAddShildWord(const LevelWords& added) {
 void DictStringList::NewDelShildWord(const LevelWords& removed) {
     for (const auto& [level, texts] : removed)
         for (const std::string& text : texts) {
-            std::u16string word = Engine::ToUtf16(text);
+            std::u16string word = Normal(text);
             if (word.empty()) continue;
             words.RemoveFirst(word);
             compounds.RemoveFirst(word);
@@ -92,7 +96,7 @@ std::vector<CShieldLevel> ReadEntries(const LevelWords& words) {
     for (const auto& [level, texts] : words)
         if (auto number = Engine::ParseNumber<int>(level))
             for (const std::string& text : texts)
-                if (!text.empty()) entries.push_back({Engine::ToUtf16(text), *number});
+                if (!text.empty()) entries.push_back({Normal(text), *number});
     return entries;
 }
 

@@ -27,18 +27,18 @@ WhiteLines ApplyWhiteList(const std::string& file, DictStringList& dictionary) {
     if (file.empty()) return white;
     for (const std::string& line : PackageLines(shieldPackage, file)) {
         if (line.empty()) continue;
-        const WhiteLine& added =
-            white.emplace_back(Engine::ToUtf16(line), WordsConvert::ShieldConvet(line).units);
-        DictionaryShelf& shelf = added.text.contains(u'&') ? dictionary.compounds : dictionary.words;
-        const auto* bucket = shelf.At(added.text[0]);
+        const NormalText phrase = WordsConvert::ShieldConvet(line);
+        const std::u16string& added = white.emplace_back(phrase.units);
+        DictionaryShelf& shelf = added.contains(u'&') ? dictionary.compounds : dictionary.words;
+        const auto* bucket = shelf.At(added[0]);
         bool known = bucket && !bucket->empty();
-        shelf.RemoveLast(added.text);
+        shelf.RemoveLast(added);
         if (&shelf == &dictionary.compounds || !known) continue;
-        std::u16string plain = Without(added.text, u' ');
-        for (char16_t first : added.text)
+        std::u16string plain = Without(added, u' ');
+        for (char16_t first : added)
             if (HoldsAnEntry(dictionary.words, first, plain) ||
                 HoldsAnEntry(dictionary.compounds, first, plain))
-                ProtectedPhrases::Add(WordsConvert::ShieldConvet(line));
+                ProtectedPhrases::Add(phrase);
     }
     return white;
 }

@@ -15,12 +15,13 @@ enum class PlayersAnswer { Pay, Cancel, Refuse, Silent };
 struct PaymentProfile {
     struct Payment {
         PlayersAnswer answer = PlayersAnswer::Pay;
-        float seconds = 0.1f, approval = 0;
+        float seconds = 0.1f, approval = 0, again = 0;
 
         void Fields(auto& io) {
             io("answer", answer);
             io("seconds", seconds);
             io("approval", approval);
+            io("again", again);
         }
     };
     Payment payment;
@@ -33,7 +34,7 @@ const Engine::SettingsGroup<PaymentProfile> profile("device", Engine::Gaps::Allo
 
 // Half of the time passes before the money moves, half before the game hears of it.
 void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered) {
-    auto [answer, seconds, approval] = profile->payment;
+    auto [answer, seconds, approval, again] = profile->payment;
     if (Engine::Application::Network() == Engine::Reachability::None) answer = PlayersAnswer::Refuse;
     if (answer == PlayersAnswer::Silent) return;
     auto settle = [=, ledger = Ledger()] {
@@ -43,6 +44,7 @@ void AskToPay(const Payment& payment, const std::function<void(Outcome, const Pa
                                                          : Outcome::Paid;
         if (outcome == Outcome::Paid) paid = ledger.Add(paid);
         Java::PhoneThread::Run([=] { answered(outcome, paid); }, seconds / 2);
+        if (again > 0) Java::PhoneThread::Run([=] { answered(outcome, paid); }, seconds / 2 + again);
     };
     Java::PhoneThread::Run(settle, seconds / 2);
 }

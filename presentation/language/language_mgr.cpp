@@ -30,6 +30,8 @@ std::string DeviceLanguage() {
     return language == "ChineseTraditional" ? "zh-TW" : "english";
 }
 
+bool IsKnown(const std::string& code) { return std::ranges::count(LanguageMgr::AllLocalizeCodes, code) > 0; }
+
 LanguageMgr::Map ReadTable(const Engine::Ref<Engine::TextAsset>& table) {
     LanguageMgr::Map texts;
     if (!table) return texts;
@@ -63,12 +65,13 @@ void LanguageMgr::InitLanguage() {
     currentLanguage = GameConstant::PayChannel() == EPayChannel::IAPAli
                           ? "zh-CN"
                           : Preferences::GetText(LANGUAGE_SAVE_CODE);
-    if (currentLanguage.empty()) currentLanguage = DeviceLanguage();
+    if (!IsKnown(currentLanguage)) currentLanguage = DeviceLanguage();
     TellTranslator();
 }
 
 void LanguageMgr::SetCurrentLanguage(Code code) {
     if (code == currentLanguage) return;
+    if (!IsKnown(code)) return Log::Error("there is no language {0}", code);
     currentLanguage = code;
     TellTranslator();
     ResetFont();

@@ -66,6 +66,7 @@ TEST_F(LanguageMgrTest, ChoosesTheLanguageOnce) {
                                                      {"0", "", "ChineseTraditional", "zh-TW"},
                                                      {"0", "", "Japanese", "english"},
                                                      {"0", "ja", "English", "ja"},
+                                                     {"0", "fr", "English", "english"},
                                                      {"2", "english", "English", "zh-CN"}}) {
         OpenResources(payChannel);
         Preferences::SetText(LanguageMgr::LANGUAGE_SAVE_CODE, saved);
@@ -112,6 +113,11 @@ TEST_F(LanguageMgrTest, ShowsEverythingAnewInAnotherLanguage) {
     EXPECT_EQ(LanguageMgr::GetValue("count"), "5");
     EXPECT_EQ(LanguageMgr::GetPubCurrentLanguage(), "zh_CN");
     EXPECT_EQ(Preferences::GetText(LanguageMgr::LANGUAGE_SAVE_CODE), "zh-CN");
+
+    LanguageMgr::SetCurrentLanguage("fr");
+    EXPECT_EQ(label.Text(), "确定");
+    EXPECT_EQ(Preferences::GetText(LanguageMgr::LANGUAGE_SAVE_CODE), "zh-CN");
+    EXPECT_THAT(log.Texts(Engine::LogKind::Error), Contains("there is no language fr"));
 
     sign.DestroyNow();
     LanguageMgr::SetCurrentLanguage("english");

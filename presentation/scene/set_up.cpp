@@ -10,6 +10,7 @@
 #include "presentation/scene/cat/cat_rt_container.h"
 #include "presentation/scene/cat/change_cloth_control.h"
 #include "presentation/scene/cat/change_cloth_roll.h"
+#include "presentation/scene/cat/worn_clothes.h"
 #include "presentation/scene/hunting/draw_grid_tool.h"
 #include "presentation/scene/hunting/game_manageer.h"
 #include "presentation/scene/hunting/hunting_map_roll.h"
@@ -32,7 +33,7 @@ void presentation_scene() {
                              ScreenAdapter, TouchEvent>();
     ComponentClass::Register<ARCameraMgr, DisableVuforiaCamera, GyroCameraController, OpenARCamera,
                              OutSideCamera, RollCamera, RollCameraManager, WebCameraBackground>();
-    ComponentClass::Register<CatRTContainer, ChangeClothControl, ChangeClothRoll>();
+    ComponentClass::Register<CatRTContainer, ChangeClothControl, ChangeClothRoll, WornClothes>();
     ComponentClass::Register<DrawGridTool, GameManageer, HuntingMapRoll, HuntingShopPanel>();
     ComponentClass::Register<PlayVideo, TimeLineControl>();
     Engine::AssetKinds::Register("CommonAsset", &Engine::ReadAssetJson<CommonAsset>);

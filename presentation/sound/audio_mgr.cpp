@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/input/input.h"
+#include "engine/ui/event_system.h"
 #include "frame/packs/resource_mgr.h"
 
 namespace DAvevorizi {
@@ -21,7 +22,7 @@ void AudioMgr::OnStart() {
 }
 
 void AudioMgr::OnFrame(float) {
-    if (!Engine::Input::Exists()) return;
+    if (!Engine::Input::Exists() || Engine::EventSystem::Current().WantsText()) return;
     const Engine::Keyboard& keyboard = Engine::Input::Current().keyboard;
     if (keyboard.State(Engine::Key::P).Pressed()) MuteAll(true);
     if (keyboard.State(Engine::Key::O).Pressed()) MuteAll(false);

@@ -52,6 +52,11 @@ SoundGroup::Agent SoundGroup::PlaySound(int serialID, const Engine::Ref<Engine::
     agent.SetMute(params.mute || m_Mute);
     agent.SetSoundAsset(clip);
     agent.Play(params.fadeInSeconds);
+    if (!agent.IsPlaying()) {  // Too many others do.
+        agent.SetSoundAsset(nullptr);
+        agent.SetSerialID(0);
+        return nullptr;
+    }
     return agent;
 }
 

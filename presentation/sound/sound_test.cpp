@@ -8,6 +8,7 @@
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/ui/input_field.h"
 #include "presentation/sound/audio_mgr.h"
 #include "presentation/sound/sound_components.h"
 #include "tests/support/installed_bundles.h"
@@ -131,6 +132,24 @@ TEST_F(Sounds, FollowTheirGroup) {
     input.keyboard.Press(Engine::Key::O);
     Pass(0.1f);
     EXPECT_FALSE(Source(0).mute);
+
+    Engine::SceneObject::Create("Name").Add<Engine::InputField>().Focus();
+    input.keyboard.Release(Engine::Key::P);
+    Pass(0.1f);
+    input.keyboard.Press(Engine::Key::P);
+    Pass(0.1f);
+    EXPECT_FALSE(Source(0).mute) << "somebody types";
+}
+
+TEST_F(Sounds, AreRefusedWhenTooManyPlay) {
+    constexpr int most = Engine::AudioDevice::mostVoices;
+    manager->AddSoundGroup("Crowd", most + 1, false, 1);
+    auto play = [&] { return manager->PlaySound("Cat", "meow", "Crowd"); };
+    for (int i = 1; i <= most; ++i) ASSERT_EQ(play(), i);
+    EXPECT_EQ(play(), -1);
+    EXPECT_FALSE(manager->StopSound(most + 1, 0));
+    Pass(0.7f);
+    EXPECT_GT(play(), 0);
 }
 
 TEST_F(Sounds, OfObjectsFollowThem) {

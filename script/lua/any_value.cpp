@@ -4,6 +4,16 @@ namespace Lua {
 
 using Engine::Json;
 
+AnyText Value<AnyText>::Read(lua_State* L, int at) {
+    lua_pushvalue(L, at);
+    lua_getglobal(L, "tostring");
+    lua_insert(L, -2);
+    lua_call(L, 1, 1);
+    std::string text = lua_isnil(L, -1) ? "nil" : Value<std::string>::Read(L, -1);
+    lua_pop(L, 1);
+    return {std::move(text)};
+}
+
 bool Value<Json>::Matches(lua_State* L, int at) {
     int type = lua_type(L, at);
     return type == LUA_TNIL || type == LUA_TBOOLEAN || type == LUA_TNUMBER || type == LUA_TSTRING ||

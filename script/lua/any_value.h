@@ -50,6 +50,16 @@ struct Value<Integer64Value> {
     }
 };
 
+// Any value, as `tostring` writes it.
+struct AnyText {
+    std::string text;
+};
+template <>
+struct Value<AnyText> {
+    static bool Matches(lua_State*, int) { return true; }
+    static AnyText Read(lua_State* L, int at);
+};
+
 // Whatever a script has.
 using Any = std::variant<std::monostate, bool, double, Integer64Value, std::string, Box, Function, Table>;
 

@@ -14,6 +14,11 @@ protected:
     ExtensionsTest() {
         for (auto open : {Lua::OpenStruct, Lua::Pb::Open}) open(state.L());
         lua_settop(state.L(), 1);
+        state.RunText(R"(function All(...)
+            local texts = {...}
+            for i = 1, select('#', ...) do texts[i] = tostring(texts[i]) end
+            return table.concat(texts, ' ')
+        end)");
     }
     std::string Run(const std::string& expression) {
         state.RunText("function Script() return " + expression + " end");
@@ -47,6 +52,10 @@ TEST_F(ExtensionsTest, StructPacksAndUnpacksRecords) {
              {"tostring(struct.unpack('l', struct.pack('l', -9007199254740995LL)))", "-9007199254740995LL"},
              {"tostring(struct.unpack('L', struct.pack('L', 18446744073709551615ULL)))",
               "18446744073709551615ULL"},
+             {"struct.pack('<I4i2>I2', bit.bnot(0), '-2', 65538.9)",
+              std::string("\xff\xff\xff\xff\xfe\xff\0\2", 8)},
+             {"struct.pack('Lf', '18446744073709551615', 2LL)",
+              std::string("\xff\xff\xff\xff\xff\xff\xff\xff\0\0\0@", 12)},
              {"struct.unpack('i4', 'abc')", "data string too short"},
              {"struct.unpack('c0', 'abc')", "format 'c0' needs a previous size"},
              {"struct.unpack('s', 'abc')", "unfinished string in data"},
@@ -57,6 +66,62 @@ TEST_F(ExtensionsTest, StructPacksAndUnpacksRecords) {
          })
         EXPECT_EQ(Run(expression), result) << expression;
     EXPECT_THAT(Run("struct.pack('i', 'x')"), HasSubstr("number expected, got string"));
+}
+
+TEST_F(ExtensionsTest, PbWritesAndReadsSingleValues) {
+    state.RunText(R"(
+        function Bytes(encode, ...)
+            local bytes = ''
+            local function write(text) bytes = bytes .. text end
+            assert(select('#', pb[encode](write, ...)) == 0)
+            return (bytes:gsub('.', function(byte) return ('%02x'):format(byte:byte()) end))
+        end
+        text = pb.new_iostring())");
+    struct Case {
+        std::string expression, result;
+    };
+    for (const auto& [expression, result] : {
+             Case{"Bytes('varint_encoder', 300)", "ac02"},
+             {"Bytes('varint_encoder', 18446744073709551615ULL)", "ffffffffffffffffff01"},
+             {"Bytes('signed_varint_encoder', -2)", "feffffffffffffffff01"},
+             {"All(pb.varint_decoder('x\\172\\2y', 1))", "300 3"},
+             {"All(pb.varint_decoder('\\254' .. ('\\255'):rep(8) .. '\\1', 0))",
+              "18446744073709551614ULL 10"},
+             {"All(pb.signed_varint_decoder('\\254' .. ('\\255'):rep(8) .. '\\1', 0))", "-2 10"},
+             {"pb.varint_decoder('\\172', 0)", "the message is damaged"},
+             {"pb.varint_decoder('a', 2)", "position is out of the data"},
+             {"pb.varint_decoder('a', -1)", "position is out of the data"},
+             {"All(pb.read_tag('x\\172\\2y', 1))", "\xac\2 3"},
+             {"Bytes('struct_pack', ('i'):byte(), -2) .. Bytes('struct_pack', ('I'):byte(), '258')",
+              "feffffff02010000"},
+             {"Bytes('struct_pack', ('q'):byte(), -2LL) .. Bytes('struct_pack', ('Q'):byte(), 1)",
+              "feffffffffffffff0100000000000000"},
+             {"Bytes('struct_pack', ('f'):byte(), 0.5) .. Bytes('struct_pack', ('d'):byte(), 2)",
+              "0000003f0000000000000040"},
+             {"Bytes('struct_pack', ('x'):byte(), 1)", "unknown kind of number"},
+             {"All(pb.struct_unpack(('i'):byte(), 'x\\254\\255\\255\\255', 1))", "-2"},
+             {"All(pb.struct_unpack(('I'):byte(), '\\254\\255\\255\\255', 0))", "4294967294"},
+             {"All(pb.struct_unpack(('q'):byte(), '\\254' .. ('\\255'):rep(7), 0))", "-2"},
+             {"All(pb.struct_unpack(('Q'):byte(), '\\254' .. ('\\255'):rep(7), 0))",
+              "18446744073709551614ULL"},
+             {"All(pb.struct_unpack(('f'):byte(), '\\0\\0\\0\\63', 0))", "0.5"},
+             {"All(pb.struct_unpack(('d'):byte(), '\\0\\0\\0\\0\\0\\0\\0\\64', 0))", "2"},
+             {"pb.struct_unpack(('i'):byte(), 'abcd', 1)", "the message is damaged"},
+             {"pb.struct_unpack(('x'):byte(), 'abcd', 0)", "unknown kind of number"},
+             {"All(pb.zig_zag_encode32(-3), pb.zig_zag_encode32(2147483647), pb.zig_zag_encode64(-3))",
+              "5 4294967294 5"},
+             {"All(pb.zig_zag_decode32(5), pb.zig_zag_decode32(4294967295), pb.zig_zag_decode64(5))",
+              "-3 -2147483648 -3"},
+             {"All(text:write('cat'), text:write('fish'), #text, tostring(text), text:sub(3, 4))",
+              "nil nil 7 catfish tf"},
+             {"text:sub(5, 4)", "this part is not inside the text"},
+             {"text:sub(1, 8)", "this part is not inside the text"},
+             {"All(text:clear(), #text, text)", "nil 0 "},
+         })
+        EXPECT_EQ(Run(expression), result) << expression;
+    EXPECT_THAT(Run("text:sub(1)"), HasSubstr("number expected"));
+    EXPECT_THAT(Run("text.sub('cat', 1, 1)"), HasSubstr("growing text expected, got string"));
+    EXPECT_THAT(Run("pb.varint_encoder(function() error('full') end, 1)"), HasSubstr("full"));
 }
 
 class PbTest : public ExtensionsTest {
@@ -110,6 +175,25 @@ TEST_F(PbTest, WritesAndReadsWhatTheCompilerDoes) {
               "0OPEN0nilnil");
 }
 
+TEST_F(PbTest, TakesTypesAndNumbersAsScriptsGiveThem) {
+    state.RunText("order = {mine = 'yes'}");
+    for (const auto& [expression, result] : {
+             std::pair<std::string, std::string>{"All(pb.load(descriptors))",
+                                                 "true " + std::to_string(files.Read("shop.pb").size() + 1)},
+             {"All(pb.load('\\10\\5abc'))", "false 3"},
+             {"All(pb.enum('.shop.State', 'PAID'), pb.enum('shop.State', 2), pb.enum('shop.State', 1))",
+              "2 PAID"},
+             {"pb.encode('.shop.Order', {key = '5', stamp = -1, debt = 2 ^ 32 + 1.9, low = 4294967295, rate "
+              "= '0.5', state = '2'})",
+              std::string("\x10\x05\x21\xff\xff\xff\xff\xff\xff\xff\xff\x2d\xff\xff\xff\xff\x3d\0\0\0\x3f\x50"
+                          "\2\x90\1\1",
+                          26)},
+             {"All(pb.decode('.shop.Order', '\\16\\5', order) == order, order.key, order.mine)",
+              "true 5 yes"},
+         })
+        EXPECT_EQ(Run(expression), result) << expression;
+}
+
 TEST_F(PbTest, ReadsWhatIsMissingAsItsPreset) {
     files.Write("shop.proto", R"(
         syntax = "proto2";
@@ -146,7 +230,6 @@ TEST_F(PbTest, RefusesDamagedMessagesAndWrongValues) {
          {"\\0\\1", "\\11\\255\\255\\255\\255\\255\\255\\255\\255\\255\\255\\1", "\\15", "\\12"})
         EXPECT_EQ(Run("pb.decode('shop.Order', '" + std::string(damaged) + "')"), "the message is damaged")
             << damaged;
-    EXPECT_EQ(Run("pb.load('\\10\\5abc')"), "the message is damaged");
     EXPECT_EQ(Run("pb.encode('shop.None', {})"), "the type shop.None was not loaded");
     EXPECT_EQ(Run("pb.encode('shop.Order', {main = {sizes = {'a'}}})"),
               "shop.Order.main: shop.Item.sizes: number expected, got string");

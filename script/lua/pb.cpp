@@ -1,13 +1,15 @@
 #include "engine/base/text.h"
 #include "script/lua/extensions.h"
 #include "script/lua/pb_schema.h"
+#include "script/lua/pb_values.h"
 #include "script/lua/value.h"
 
 // Protocol buffers for scripts:
 //
-//     pb.load(descriptorSet)                       what protoc writes with --descriptor_set_out
+//     assert(pb.load(descriptorSet))               what protoc writes with --descriptor_set_out
 //     bytes = pb.encode('shop.Order', {id = 5})
-//     order = pb.decode('shop.Order', bytes)
+//     order = pb.decode('shop.Order', bytes)       with a table behind them, it is filled and returned
+//     pb.enum('shop.State', 'PAID')                2, and 'PAID' for 2
 //
 // A repeated field is a table, a map field too. An enum is its value's name; its number is taken as well.
 // Numbers of 64 bits are plain ones as long as they are exact, and 123LL beyond.
@@ -15,11 +17,6 @@ namespace Lua::Pb {
 namespace {
 
 constexpr int deepest = 100;  // Messages inside messages.
-
-std::uint64_t Zigzag(std::int64_t value) {
-    return static_cast<std::uint64_t>(value) << 1 ^ static_cast<std::uint64_t>(value >> 63);
-}
-std::int64_t Unzigzag(std::uint64_t bits) { return static_cast<std::int64_t>(bits >> 1 ^ (~(bits & 1) + 1)); }
 
 class Encoder {
 public:
@@ -93,34 +90,31 @@ private:
     void WriteValue(Writer& writer, const Field& field, int depth) {
         switch (field.kind) {
             case Kind::Double:
-                return writer.Fixed(std::bit_cast<std::uint64_t>(ReadNumber(L, -1)), 8);
+                return writer.Fixed(std::bit_cast<std::uint64_t>(ReadAnyNumber(L, -1)), 8);
             case Kind::Float:
-                return writer.Fixed(std::bit_cast<std::uint32_t>(static_cast<float>(ReadNumber(L, -1))), 4);
+                return writer.Fixed(std::bit_cast<std::uint32_t>(static_cast<float>(ReadAnyNumber(L, -1))),
+                                    4);
             case Kind::Int64:
-                return writer.Varint(static_cast<std::uint64_t>(ReadInteger64(L, -1)));
-            case Kind::Int32:
-                return writer.Varint(
-                    static_cast<std::uint64_t>(std::int64_t{Value<std::int32_t>::Read(L, -1)}));
             case Kind::Uint64:
-                return writer.Varint(ReadUnsigned64(L, -1));
+                return writer.Varint(ReadLowBits(L, -1));
+            case Kind::Int32:
+                return writer.Varint(AsSigned32(ReadLowBits(L, -1)));
             case Kind::Uint32:
-                return writer.Varint(Value<std::uint32_t>::Read(L, -1));
+                return writer.Varint(static_cast<std::uint32_t>(ReadLowBits(L, -1)));
             case Kind::Sint64:
-                return writer.Varint(Zigzag(ReadInteger64(L, -1)));
+                return writer.Varint(Zigzag(ReadLowBits(L, -1)));
             case Kind::Sint32:
-                return writer.Varint(Zigzag(Value<std::int32_t>::Read(L, -1)));
+                return writer.Varint(Zigzag(AsSigned32(ReadLowBits(L, -1))));
             case Kind::Fixed64:
-                return writer.Fixed(ReadUnsigned64(L, -1), 8);
             case Kind::Sfixed64:
-                return writer.Fixed(static_cast<std::uint64_t>(ReadInteger64(L, -1)), 8);
+                return writer.Fixed(ReadLowBits(L, -1), 8);
             case Kind::Fixed32:
-                return writer.Fixed(Value<std::uint32_t>::Read(L, -1), 4);
             case Kind::Sfixed32:
-                return writer.Fixed(static_cast<std::uint32_t>(Value<std::int32_t>::Read(L, -1)), 4);
+                return writer.Fixed(ReadLowBits(L, -1), 4);
             case Kind::Bool:
                 return writer.Varint(Value<bool>::Read(L, -1));
             case Kind::Enum:
-                return writer.Varint(static_cast<std::uint64_t>(std::int64_t{ReadEnum(field)}));
+                return writer.Varint(AsSigned32(ReadEnum(field)));
             case Kind::String:
             case Kind::Bytes:
                 return writer.Bytes(Value<std::string_view>::Read(L, -1));
@@ -131,12 +125,14 @@ private:
         }
     }
 
-    int ReadEnum(const Field& field) {
-        if (lua_type(L, -1) != LUA_TSTRING) return Value<int>::Read(L, -1);
-        const auto& numbers = schema_.FindEnum(field.typeName).numbers;
-        auto found = numbers.find(Value<std::string_view>::Read(L, -1));
-        if (found == numbers.end()) ThrowWrongType(L, -1, field.typeName);
-        return found->second;
+    std::uint64_t ReadEnum(const Field& field) {
+        if (lua_type(L, -1) == LUA_TSTRING) {
+            const auto& numbers = schema_.FindEnum(field.typeName).numbers;
+            auto found = numbers.find(Value<std::string_view>::Read(L, -1));
+            if (found != numbers.end()) return static_cast<std::uint64_t>(found->second);
+            if (!lua_isnumber(L, -1)) ThrowWrongType(L, -1, field.typeName);
+        }
+        return ReadLowBits(L, -1);
     }
 
     lua_State* L;
@@ -167,9 +163,10 @@ public:
 
     // Into the table on top of the stack. What comes twice counts as one message in two pieces.
     void Decode(const Message& message, std::string_view bytes, int depth = 0) {
-        if (depth == deepest) Reader::Refuse();
+        Reader reader(bytes);
+        if (depth == deepest) reader.Refuse();
         luaL_checkstack(L, 10, "the message is too deep");
-        for (Reader reader(bytes); reader.Next();) {
+        while (reader.Next()) {
             auto place = message.fields.find(reader.number);
             bool known = place != message.fields.end();
             if (known && reader.wire == place->second.WireType())
@@ -270,7 +267,7 @@ private:
             case Kind::Uint32:
                 return Push(L, static_cast<std::uint32_t>(reader.Varint()));
             case Kind::Sint64:
-                return PushExact(L, Unzigzag(reader.Varint()));
+                return PushExact(L, static_cast<std::int64_t>(Unzigzag(reader.Varint())));
             case Kind::Sint32:
                 return Push(L, static_cast<std::int32_t>(Unzigzag(reader.Varint())));
             case Kind::Fixed64:
@@ -299,7 +296,7 @@ private:
                     PushTable(field);
                 return Decode(schema_.Find(field.typeName), reader.Bytes(), depth + 1);
             case Kind::Group:
-                Reader::Refuse();
+                reader.Refuse();
         }
     }
 
@@ -310,9 +307,20 @@ private:
 // What a state has loaded lies beside its functions.
 Schema& SchemaOf(lua_State* L) { return Value<Schema>::Read(L, lua_upvalueindex(1)); }
 
+// Gives whether the descriptors are whole, and where they end or are damaged.
 int Load(lua_State* L) {
-    SchemaOf(L).Load(Value<std::string_view>::Read(L, 1));
-    return 0;
+    auto bytes = Value<std::string_view>::Read(L, 1);
+    const char* end = bytes.data() + bytes.size();
+    bool whole = true;
+    try {
+        SchemaOf(L).Load(bytes);
+    } catch (const DamagedError& error) {
+        end = error.place;
+        whole = false;
+    }
+    Push(L, whole);
+    Push(L, static_cast<double>(end - bytes.data()) + 1);
+    return 2;
 }
 
 int Encode(lua_State* L) {
@@ -325,9 +333,26 @@ int Encode(lua_State* L) {
 int Decode(lua_State* L) {
     const Message& message = SchemaOf(L).Find(Value<std::string_view>::Read(L, 1));
     auto bytes = Value<std::string_view>::Read(L, 2);
-    lua_newtable(L);
+    if (lua_isnoneornil(L, 3))
+        lua_newtable(L);
+    else if (lua_istable(L, 3))
+        lua_settop(L, 3);
+    else
+        ThrowWrongType(L, 3, "table");
     Decoder(L, SchemaOf(L)).Decode(message, bytes);
     return 1;
+}
+
+int Enum(lua_State* L) {
+    const EnumNames& values = SchemaOf(L).FindEnum(Value<std::string_view>::Read(L, 1));
+    if (lua_type(L, 2) == LUA_TSTRING) {
+        auto number = values.numbers.find(Value<std::string_view>::Read(L, 2));
+        if (number != values.numbers.end()) return Push(L, number->second), 1;
+    } else {
+        auto name = values.names.find(static_cast<int>(ReadLowBits(L, 2)));
+        if (name != values.names.end()) return Push(L, name->second), 1;
+    }
+    return 0;
 }
 
 }  // namespace
@@ -336,9 +361,9 @@ int Open(lua_State* L) {
     static constexpr luaL_Reg functions[] = {{"load", Guarded<Load>},
                                              {"encode", Guarded<Encode>},
                                              {"decode", Guarded<Decode>},
+                                             {"enum", Guarded<Enum>},
                                              {nullptr, nullptr}};
-    static constexpr luaL_Reg none[] = {{nullptr, nullptr}};
-    luaL_register(L, "pb", none);
+    luaL_register(L, "pb", singleValues);
     Push(L, Schema());
     luaL_openlib(L, nullptr, functions, 1);
     return 1;

@@ -3,12 +3,16 @@
 namespace Lua::Pb {
 namespace {
 
+// Full names may begin with a dot.
+std::string_view WithoutDot(std::string_view name) { return name.substr(name.starts_with('.')); }
+
 // The numbers are those of the descriptors' own fields.
 Field ReadField(std::string_view description, bool proto3) {
     Field field;
     std::optional<bool> packed;
     bool inChoice = false, optional = false;
-    for (Reader reader(description); reader.Next();) {
+    Reader reader(description);
+    while (reader.Next()) {
         switch (reader.number) {
             case 1:
                 field.name = reader.Bytes();
@@ -23,7 +27,7 @@ Field ReadField(std::string_view description, bool proto3) {
                 field.kind = static_cast<Kind>(reader.Varint());
                 break;
             case 6:
-                field.typeName = reader.Bytes().substr(1);  // Behind the leading dot.
+                field.typeName = WithoutDot(reader.Bytes());
                 break;
             case 7:
                 field.preset = reader.Bytes();
@@ -46,7 +50,7 @@ Field ReadField(std::string_view description, bool proto3) {
                 reader.Skip();
         }
     }
-    if (field.kind < Kind::Double || field.kind > Kind::Sint64) Reader::Refuse();
+    if (field.kind < Kind::Double || field.kind > Kind::Sint64) reader.Refuse();
     field.packed = field.repeated && field.WireType() != Wire::Bytes && packed.value_or(proto3);
     field.alwaysThere = proto3 && !field.repeated && !inChoice && !optional && field.kind != Kind::Message;
     return field;
@@ -54,7 +58,7 @@ Field ReadField(std::string_view description, bool proto3) {
 
 template <class Map>
 const auto& FindIn(const Map& map, std::string_view name) {
-    auto found = map.find(name);
+    auto found = map.find(WithoutDot(name));
     if (found == map.end()) throw Engine::ArgumentError("the type " + std::string(name) + " was not loaded");
     return found->second;
 }

@@ -10,6 +10,12 @@
 // The bytes of a protocol buffer: a row of numbered fields.
 namespace Lua::Pb {
 
+class DamagedError : public Engine::ArgumentError {
+public:
+    explicit DamagedError(const char* place) : ArgumentError("the message is damaged"), place(place) {}
+    const char* place;  // In the bytes that were read.
+};
+
 enum class Wire { Varint, Fixed64, Bytes, GroupStart, GroupEnd, Fixed32 };
 
 class Reader {
@@ -28,6 +34,7 @@ public:
         return true;
     }
     bool AtEnd() const { return rest_.empty(); }
+    std::size_t Left() const { return rest_.size(); }
 
     std::uint64_t Varint() {
         std::uint64_t value = 0;
@@ -65,7 +72,7 @@ public:
         }
     }
 
-    [[noreturn]] static void Refuse() { throw Engine::ArgumentError("the message is damaged"); }
+    [[noreturn]] void Refuse() const { throw DamagedError(rest_.data()); }
 
 private:
     std::string_view Take(std::uint64_t size) {

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "script/lua/adapter.h"
+#include "script/lua/any_value.h"
 #include "script/lua/base_scripts.h"
 #include "script/lua/libraries.h"
 
@@ -23,14 +24,7 @@ int Report(lua_State* L) {
 int Print(lua_State* L) {
     std::string line;
     int count = lua_gettop(L);
-    lua_getglobal(L, "tostring");
-    for (int i = 1; i <= count; ++i) {
-        lua_pushvalue(L, count + 1);
-        lua_pushvalue(L, i);
-        lua_call(L, 1, 1);
-        (line += i > 1 ? "\t" : "") += lua_isnil(L, -1) ? "nil" : Value<std::string_view>::Read(L, -1);
-        lua_pop(L, 1);
-    }
+    for (int i = 1; i <= count; ++i) (line += i > 1 ? "\t" : "") += Value<AnyText>::Read(L, i).text;
     Engine::Log::Info(line);
     return 0;
 }

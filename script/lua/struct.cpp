@@ -110,12 +110,11 @@ bool IsSigned(char letter) { return letter == 'b' || letter == 'h' || letter == 
 std::uint64_t ReadBits(lua_State* L, int at, const StructFormat::Item& item) {
     switch (item.letter) {
         case 'f':
-            return std::bit_cast<std::uint32_t>(Value<float>::Read(L, at));
+            return std::bit_cast<std::uint32_t>(static_cast<float>(ReadAnyNumber(L, at)));
         case 'd':
-            return std::bit_cast<std::uint64_t>(Value<double>::Read(L, at));
+            return std::bit_cast<std::uint64_t>(ReadAnyNumber(L, at));
         default:
-            return IsSigned(item.letter) ? static_cast<std::uint64_t>(ReadInteger64(L, at))
-                                         : ReadUnsigned64(L, at);
+            return ReadLowBits(L, at);
     }
 }
 
@@ -158,7 +157,7 @@ int Pack(lua_State* L) {
 int Unpack(lua_State* L) {
     StructFormat format(Value<std::string_view>::Read(L, 1));
     auto record = Value<std::string_view>::Read(L, 2);
-    double first = lua_isnoneornil(L, 3) ? 1 : ReadNumber(L, 3);
+    double first = lua_isnoneornil(L, 3) ? 1 : ReadAnyNumber(L, 3);
     if (!(first >= 1 && first <= static_cast<double>(record.size()) + 1))
         Refuse("position is out of the data");
     auto offset = static_cast<std::size_t>(first) - 1;

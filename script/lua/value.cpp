@@ -1,5 +1,6 @@
 #include "script/lua/value.h"
 
+#include "engine/base/text.h"
 #include "script/lua/libraries.h"
 #include "script/lua/module.h"
 
@@ -84,6 +85,28 @@ void PushExact(lua_State* L, std::uint64_t value) {
         PushExact(L, static_cast<std::int64_t>(value));
     else
         PushUnsigned64(L, value);
+}
+
+std::uint64_t ReadLowBits(lua_State* L, int at) {
+    if (lua_type(L, at) == cdata)
+        return IsSigned64(L, at) ? static_cast<std::uint64_t>(ReadInteger64(L, at)) : ReadUnsigned64(L, at);
+    if (lua_type(L, at) == LUA_TSTRING) {
+        auto text = Value<std::string_view>::Read(L, at);  // A double holds only 53 bits of it.
+        if (auto number = Engine::ParseNumber<std::int64_t>(text)) return static_cast<std::uint64_t>(*number);
+        if (auto number = Engine::ParseNumber<std::uint64_t>(text)) return *number;
+    }
+    double number = ReadAnyNumber(L, at);
+    if (std::abs(number) < 0x1p63) return static_cast<std::uint64_t>(static_cast<std::int64_t>(number));
+    if (!std::isfinite(number)) return 0;
+    auto bits = static_cast<std::uint64_t>(std::fmod(std::abs(number), 0x1p64));
+    return number < 0 ? -bits : bits;
+}
+
+double ReadAnyNumber(lua_State* L, int at) {
+    if (lua_isnumber(L, at)) return lua_tonumber(L, at);
+    if (lua_type(L, at) != cdata) ThrowWrongType(L, at, "number");
+    return IsSigned64(L, at) ? static_cast<double>(ReadInteger64(L, at))
+                             : static_cast<double>(ReadUnsigned64(L, at));
 }
 
 void OpenIntegers(lua_State* L) {

@@ -70,6 +70,10 @@ void PushUnsigned64(lua_State* L, std::uint64_t value);
 // For data that scripts read from bytes: a plain number wherever it is exact.
 void PushExact(lua_State* L, std::int64_t value);
 void PushExact(lua_State* L, std::uint64_t value);
+// And for what they write into bytes: a number of any kind, also as a text. Of a whole one that doesn't fit,
+// the low bits count, for `bit` gives scripts negative numbers.
+std::uint64_t ReadLowBits(lua_State* L, int at);
+double ReadAnyNumber(lua_State* L, int at);
 
 template <Integer64 T>
 struct Value<T> {

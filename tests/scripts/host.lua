@@ -5,12 +5,29 @@ assert(Utility.GetSetting('level_id') == '7' and Utility.GetSetting('no such') =
 Utility.SaveData('save', 'nine lives', 'secret')
 assert(Utility.LoadData('save', 'secret') == 'nine lives' and not pcall(Utility.LoadData, 'save', 'wrong'))
 
+-- Bytes go from a table into a file or a picture, and come back as a text.
+local files, bytes = DAvevorizi.FileHelper, Utility.LuaTableToByteArray {99, '97', 116}
+files.Write2File('pet', bytes)
+files.WriteFileKeepSize('kept', bytes)
+assert(files.ReadFileByte('pet') == 'cat' and files.ReadFileKeepSize('kept') == 'cat')
+files.Write2File('pet', 'dog')
+assert(files.ReadFile('pet') == 'dog')
+local picture = Utility.LuaTableToByteArray {Engine.Texture.New(3, 2):EncodePng():byte(1, -1)}
+assert(Utility.ByteToSprite(picture, Vector2.New(1, 1)).texture.Width == 3)
+
 -- One number that can't be written would keep all others from being saved.
 assert(not pcall(Engine.Preferences.SetFloat, 'share', 0 / 0))
+
+for _, log in ipairs {'LogDebug', 'LogInfo', 'LogWarning', 'LogError'} do
+    for _, value in ipairs {'text', 5, 5LL, true, {}, Engine.Key.Space} do DAvevorizi.Utility[log](value) end
+    DAvevorizi.Utility[log](nil)
+end
 
 -- Overloads go by the kinds of the arguments, results in `out` come behind the others.
 local first, second = Engine.SceneObject.Create('first').transform, Engine.SceneObject.Create('second').transform
 second.localPosition = Vector3.New(3, 4, 0)
+assert(DAvevorizi.Utility.GetTransformLocation(second) == 'second')
+assert(DAvevorizi.Utility.GetTransformLocation(second.Owner) == 'second')
 assert(Utility.Distance(first, second) == 5 and Utility.Distance(first, Vector3.New(0, 0, 2)) == 2)
 local x, y, z = Utility.GetPosition(second, out, out, out)
 assert(x == 3 and y == 4 and z == 0)

@@ -48,11 +48,12 @@ struct Player : AccountStage {
     }
     // Whoever registers on the mainland must say who he is.
     void TellName(const std::string& name = "王小猫", const std::string& number = "110101199001011237") {
-        const std::string form = "VerificationParent/NameVerification(Clone)/PanelLogin/";
+        const std::string form = "VerificationParent/NameVerification (copy)/PanelLogin/";
         Type(form + "InputFeildName", name);
         Type(form + "InputFeildNumber", number);
         Click(form + "ButtonConfirm");
-        Click("VerificationParent/NameVerificationComfirm(Clone)/PanelRemind/ButtonComfirm");
+        Click("VerificationParent/NameVerificationComfirm (copy)/PanelRemind/ButtonComfirm");
+        ASSERT_TRUE(StepUntil([] { return !Part("LoadingCanvasGO/loading (copy)"); }));
     }
     // A click on anything else would be lost while the servers think.
     void WaitForAnswer() {

@@ -28,8 +28,10 @@
 // reads the letters that the account centre sends.
 class AccountStage {
 public:
-    explicit AccountStage(const std::string& language) {
+    // `settings` go over the usual ones: {{"debug.overlay", true}}.
+    explicit AccountStage(const std::string& language, const Engine::Json::Object& settings = {}) {
         Engine::Settings::Load("settings/host");
+        for (const auto& [name, value] : settings) Engine::Settings::Set(name, value);
         Engine::Settings::Set("device.language", language);
         BuildContent("content", folder / "packed");
         // Made earlier, on other phones.
@@ -128,6 +130,7 @@ public:
     LogCapture log;
     std::map<std::string, std::string> letters;  // What came to each phone and mailbox last.
     TempFolder folder;
+    Tools::GameServer game{folder / "game_server.json"};
     std::unique_ptr<Host> host;
 
 private:
@@ -152,7 +155,6 @@ private:
     }
 
     static inline int clicks = 0;
-    Tools::GameServer game{folder / "game_server.json"};
     Tools::CertificateAuthority authority;
     std::unique_ptr<Tools::UpdateServer> updates;
     std::unique_ptr<Tools::KitService> accounts;

@@ -5,6 +5,7 @@ namespace SetUp {
 void engine_draw();
 void engine_ui();
 void kit_ui();
+void editor_panels();
 void game_startup();
 void presentation_effects();
 void presentation_scene();

@@ -187,10 +187,10 @@ struct HttpServer::State {
                                                      std::to_string(body->size() - 1) + '/' + size);
         }
         // The next piece of the body from a place on; false breaks the connection.
-        auto send = [this, body, first, cut = answer.cutAt, pause = answer.pause](std::size_t offset,
-                                                                                  httplib::DataSink& sink) {
+        auto send = [this, body, first, cut = answer.cutAt, pause = answer.pause, piece = answer.piece](
+                        std::size_t offset, httplib::DataSink& sink) {
             Sleep(pause);
-            std::string_view rest = std::string_view(*body).substr(first + offset, 65536);
+            std::string_view rest = std::string_view(*body).substr(first + offset, piece);
             if (cut && offset + rest.size() > *cut) rest = rest.substr(0, *cut - offset);
             bool whole = first + offset == body->size();
             if (rest.empty() && !whole) return false;

@@ -39,8 +39,9 @@ struct HttpAnswer {
     std::string body;
     std::string type = "text/plain";
     std::map<std::string, std::string> headers = {};
-    std::chrono::milliseconds delay{0};     // Before the answer begins.
-    std::chrono::milliseconds pause{0};     // Before each 64 KB of the body.
+    std::chrono::milliseconds delay{0};  // Before the answer begins.
+    std::chrono::milliseconds pause{0};  // Before each piece of the body.
+    std::size_t piece = 64 << 10;
     std::optional<std::size_t> cutAt = {};  // The connection breaks off after so many bytes.
     bool announceLength = true;
     bool acceptRanges = true;

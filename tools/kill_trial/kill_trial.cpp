@@ -97,6 +97,20 @@ void KillTrial::LetServerLie(const std::vector<std::string>& addresses) {
     server_->named.Answer(path, answers);
 }
 
+void KillTrial::LetServerSendBadScripts() {
+    Engine::ReplaceFile(folder_ / "content/bundles/lua/Main.lua", "function Main(");
+    BuildContent(folder_ / "content", folder_ / "bad");
+    std::string scripts = DAvevorizi::HashedBundleName("lua");
+    auto answer = [&](const std::string& file, auto read) {
+        server_->named.Answer("/r41/" + file,
+                              {{.body = read(folder_ / "bad")}, {.body = read(folder_ / "2")}});
+    };
+    answer(scripts, [&](const Path& content) { return Engine::ReadFile(content / "abs" / scripts).value(); });
+    answer("patch.txt", [](const Path& content) {
+        return Engine::ReadFile(content / "package/assets/update.ini").value();
+    });
+}
+
 std::optional<bool> KillTrial::TellsOfFullDisk(int megabytes) {
     const std::vector<std::string> onSmallDisk{
         "/usr/bin/unshare",

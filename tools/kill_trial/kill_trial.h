@@ -30,6 +30,9 @@ public:
     void Spoil(const std::string& bundle);
     // The next answers of the update server tell other devices' addresses; then it is honest again.
     void LetServerLie(const std::vector<std::string>& addresses);
+    // The next update brings scripts that can't run, every byte as it was meant. Then the server has better
+    // ones under the same number.
+    void LetServerSendBadScripts();
 
     // Whether a new phone with so little room tells the player about it. Nothing where the system gives us no
     // small disk.

@@ -66,6 +66,11 @@ TEST_F(KillTrial, TheStartMendsDamageAndForgetsLies) {
     }
     trial.Spoil("lua");
     GoesOn("scripts full of wrong bytes");
+
+    trial.TakeNewPhone();
+    trial.LetServerSendBadScripts();
+    EXPECT_TRUE(trial.StartAndKill([this] { return trial.Logged("the start ended with launch_failed"); }));
+    GoesOn("scripts that can't run");
 }
 
 TEST_F(KillTrial, TheStartTellsOfAFullDisk) {

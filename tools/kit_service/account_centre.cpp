@@ -278,13 +278,17 @@ Json AccountCentre::BindPhone(const HttpCall& call) {
 }
 
 Json AccountCentre::SendActivation(const HttpCall& call) {
-    std::string name = Need(call, "acct"), key = Secret();
+    SendActivationTo(Need(call, "acct"));
+    return {};
+}
+
+void AccountCentre::SendActivationTo(const std::string& name) {
     if (Account(name).IsNull()) throw Refused{Unknown};
     if (Account(name)["active"].ToBool()) throw Refused{ActiveAlready};
+    const std::string key = Secret();
     codes_[name] = {key, ""};
     deliver_(name, "activate your account at " + address_ + "/activate?key=" + key +
                        "&acct=" + Engine::EscapeUrl(name));
-    return {};
 }
 
 Json AccountCentre::Activate(const HttpCall& call) {
@@ -328,8 +332,8 @@ Json AccountCentre::TellInfo(const HttpCall& call) {
     return Json::Object{{"phone", Account(Need(call, "account"))["phone"].ToText()}};
 }
 
-// A mail account that someone registers inside the game is active at once. The code for its phone came
-// before.
+// For a player inside the game. A mail account with a phone, whose code came before, waits for its letter;
+// another one is active at once.
 Json AccountCentre::RegisterBound(const HttpCall& call) {
     std::string phone = call.Field("phone");
     if (!phone.empty()) {
@@ -340,8 +344,12 @@ Json AccountCentre::RegisterBound(const HttpCall& call) {
         if (code == codes_.end()) throw Refused{WrongCode};
         codes_.erase(code);
     }
-    Add(Need(call, "account"), Need(call, "passmd5"), phone);
-    Change(call.Field("account"), "active", true);
+    const std::string name = Need(call, "account");
+    Add(name, Need(call, "passmd5"), phone);
+    if (phone.empty())
+        Change(name, "active", true);
+    else
+        SendActivationTo(name);
     return {};
 }
 

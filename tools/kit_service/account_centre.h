@@ -62,6 +62,7 @@ private:
 
     const Json& Account(const std::string& name) const;
     void Change(const std::string& name, const char* fact, Json value);
+    void SendActivationTo(const std::string& name);
     void Add(const std::string& name, const std::string& password, const std::string& phone);
     void UseCode(const std::string& key, const std::string& text, const std::string& phone);
     void UsePicture(const HttpCall& call);

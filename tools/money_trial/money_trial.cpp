@@ -48,12 +48,13 @@ MoneyTrial::MoneyTrial(const Engine::Path& folder)
     StartHost();
 }
 
-// Every other phone is a child's, whose parents approve each payment later, often after the next start.
+// Every other phone is a child's, whose parents approve each payment later, often after the next start. On
+// the others the stores say everything twice.
 void MoneyTrial::StartHost() {
     host_ = nullptr;
     childs_ = !childs_;
-    Engine::Json::Object payment{{"approval", childs_ ? 0.7 : 0.0}}, device{{"payment", payment}},
-        purchase{{"ledger", ledger_.string()}};
+    Engine::Json::Object payment{{"approval", childs_ ? 0.7 : 0.0}, {"again", 0.3}},
+        device{{"payment", payment}}, purchase{{"ledger", ledger_.string()}};
     Engine::ReplaceFile(
         folder_ / "shared.json",
         Engine::Json(Engine::Json::Object{{"purchase", purchase}, {"device", device}}).Write());

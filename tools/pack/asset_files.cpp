@@ -59,17 +59,26 @@ std::string DataClass(const Path& file) {
     return isClass ? name.substr(1) : "";
 }
 
-void AddAssets(BundleWriter& bundle, const Path& file, std::string name) {
+void AddAssets(BundleWriter& bundle, const Path& file, std::string name, ReadableFiles& readable) {
     std::string extension = ToLower(file.extension().string()), bytes = MustRead(file);
+    std::string className = DataClass(file);
     auto cut = [&](std::size_t length) { name.resize(name.size() - length); };
-    if (extension == ".json") MustParse(file, bytes);
-    if (std::string className = DataClass(file); !className.empty()) {
+    if (!className.empty()) {
         cut(className.size() + 1 + extension.size());
-        return bundle.Add(className, name, bytes);
+    } else {
+        auto found = classes.find(extension);
+        if (found == classes.end())
+            throw Error(file.string() + ": there is no class of assets for this file");
+        className = found->second;
+        if (extension != ".lua") cut(extension.size());  // Scripts are asked for with it.
     }
-    auto found = classes.find(extension);
-    if (found == classes.end()) throw Error(file.string() + ": there is no class of assets for this file");
-    if (extension != ".lua") cut(extension.size());  // Scripts are asked for with it.
-    bundle.Add(found->second, name, bytes);
-    if (found->second == std::string_view("Texture")) AddSprite(bundle, file, name);
+    // It is there even when it is damaged, so whoever names it isn't wrong, too.
+    try {
+        bundle.Add(className, name, bytes);
+    } catch (const ArgumentError& error) {
+        throw Error(file.string() + ": " + error.what());
+    }
+    if (className == "Texture") AddSprite(bundle, file, name);
+    if (extension == ".json") MustParse(file, bytes);
+    readable.Check(file, className, bytes);
 }

@@ -1,6 +1,5 @@
 #include "tools/pack/build_content.h"
 
-#include <functional>
 #include <set>
 
 #include "engine/assets/bundle_manifest.h"
@@ -9,6 +8,7 @@
 #include "frame/packs/bundle_name.h"
 #include "kit/foundation/files/ini_file.h"
 #include "tools/pack/asset_files.h"
+#include "tools/pack/asset_names.h"
 #include "tools/pack/zip_writer.h"
 
 using namespace Engine;
@@ -27,52 +27,8 @@ Files FilesIn(const Path& folder) {
     return files;
 }
 
-std::string PackFolder(const std::string& bundle, const Files& files) {
-    BundleWriter writer(bundle);
-    for (const auto& [name, file] : files) AddAssets(writer, file, name);
-    return writer.Write();
-}
-
-void RefuseSecond(const Path& file, const Path& first) {
-    throw Error(file.string() + ": there is a " + first.string() + ", too");
-}
-
-// Each folder with files in it is a bundle; only the scripts' folders are all one.
-std::map<std::string, Files> FindBundles(const Files& files) {
-    std::map<std::string, Files> bundles;
-    for (const auto& [name, file] : files) {
-        auto slash = name.rfind('/');
-        if (slash == name.npos) throw Error(file.string() + ": a file must lie in the folder of a bundle");
-        if (!name.starts_with("lua/")) {
-            bundles[name.substr(0, slash)][name.substr(slash + 1)] = file;
-            continue;
-        }
-        auto [known, added] = bundles["lua"].emplace(ToLower(ReplaceAll(name.substr(4), "/", "_")), file);
-        if (!added) RefuseSecond(file, known->second);
-    }
-    return bundles;
-}
-
-void FindTexts(const Json& json, const std::function<void(const std::string&)>& found) {
-    if (json.IsText()) found(json.ToText());
-    for (const Json& item : json.Items()) FindTexts(item, found);
-    for (const auto& [name, value] : json.Members()) FindTexts(value, found);
-}
-
-// The bundles to which the data files refer, as "Bundle@asset".
-std::vector<std::string> FindDependencies(const std::string& bundle, const Files& files,
-                                          const std::set<std::string>& hashedNames) {
-    std::set<std::string> needed;
-    for (const auto& [name, file] : files) {
-        if (DataClass(file).empty()) continue;
-        FindTexts(*Json::Parse(ReadFile(file).value()), [&](const std::string& text) {
-            auto at = text.find('@');
-            std::string hashed = at == text.npos ? "" : HashedBundleName(text.substr(0, at));
-            if (hashedNames.contains(hashed)) needed.insert(hashed);
-        });
-    }
-    needed.erase(HashedBundleName(bundle));
-    return {needed.begin(), needed.end()};
+std::string ThereIsAnother(const Path& file, const Path& first) {
+    return file.string() + ": there is a " + first.string() + ", too";
 }
 
 // The members of two JSON objects, as files of the same name in two features have them: texts of a language,
@@ -94,7 +50,8 @@ std::string Merge(const Path& first, const Path& second) {
 
 class Builder {
 public:
-    Builder(const Path& content, const Path& out) : content_(content), abs_(out / "abs"), out_(out) {
+    Builder(const Path& content, const Path& out)
+        : content_(content), abs_(out / "abs"), out_(out), readable_(out / "decoded.txt") {
         if (!std::filesystem::is_directory(content)) throw Error("there is no folder " + content.string());
         for (const char* old : {"abs", "package", "merged"}) std::filesystem::remove_all(out / old);
         std::filesystem::create_directories(abs_);
@@ -102,20 +59,31 @@ public:
     }
 
     void Build() {
-        PackBundles();
-        WriteUpdateFile();
-        WritePackages();
-        ReplaceFile(assets_ / "resources", PackFolder("resources", FilesOf("resources")));
-        for (const auto& [id, files] : FindBundles(FilesOf("kit")))
-            ReplaceFile(assets_ / "PubUI" / id, PackFolder(id, files));
+        auto files = FilesOf("bundles");
+        files["lua/Features.lua"] = ListFeatures();
+        const auto bundles = FindBundles(files), packages = FindBundles(FilesOf("kit"));
+        const Bundles resources{{AssetNames::resources, FilesOf("resources")}};
+        for (const auto& [name, files] : bundles) Keep(name, Pack(name, files));
+        for (const auto& [name, files] : resources) ReplaceFile(assets_ / name, Pack(name, files));
+        for (const auto& [id, files] : packages) ReplaceFile(assets_ / "PubUI" / id, Pack(id, files));
         for (const auto& [name, file] : FilesOf("packaged"))
             ReplaceFile(assets_ / name, ReadFile(file).value());
+
+        for (const auto* known : {&resources, &packages})
+            for (const auto& [name, files] : *known) Collect(name, files);
+        WriteManifest(bundles);
+        mistakes_.Gather([&] { WriteUpdateFile(); });
+        WritePackages();
+        mistakes_.Tell();
+        readable_.Remember();
         std::string names;
         for (const auto& [hashed, name] : names_) names += hashed + ' ' + name + '\n';
         ReplaceFile(out_ / "names.txt", names);
     }
 
 private:
+    using Bundles = std::map<std::string, Files>;
+
     std::set<Path> Features() const {
         std::set<Path> features;
         if (auto all = content_ / "features"; std::filesystem::is_directory(all))
@@ -125,19 +93,56 @@ private:
     }
 
     // What one of the content's folders holds, with what the folders of that name in the features add.
-    Files FilesOf(const std::string& folder) const {
+    Files FilesOf(const std::string& folder) {
         Files files = FilesIn(content_ / folder);
         for (const Path& feature : Features())
             for (const auto& [name, file] : FilesIn(feature / folder)) {
                 auto [known, added] = files.emplace(name, file);
                 if (added) continue;
-                if (file.extension() != ".json" || !DataClass(file).empty())
-                    RefuseSecond(file, known->second);
-                Path merged = merged_ / folder / name;
-                ReplaceFile(merged, Merge(known->second, file));
-                known->second = merged;
+                if (file.extension() != ".json" || !DataClass(file).empty()) {
+                    mistakes_.Add(ThereIsAnother(file, known->second));
+                    continue;
+                }
+                mistakes_.Gather([&] {
+                    Path merged = merged_ / folder / name;
+                    ReplaceFile(merged, Merge(known->second, file));
+                    known->second = merged;
+                });
             }
         return files;
+    }
+
+    // Each folder with files in it is a bundle; only the scripts' folders are all one.
+    Bundles FindBundles(const Files& files) {
+        Bundles bundles;
+        for (const auto& [name, file] : files) {
+            auto slash = name.rfind('/');
+            if (slash == name.npos) {
+                mistakes_.Add(file.string() + ": a file must lie in the folder of a bundle");
+            } else if (!name.starts_with("lua/")) {
+                bundles[name.substr(0, slash)][name.substr(slash + 1)] = file;
+            } else {
+                auto [known, added] =
+                    bundles["lua"].emplace(ToLower(ReplaceAll(name.substr(4), "/", "_")), file);
+                if (!added) mistakes_.Add(ThereIsAnother(file, known->second));
+            }
+        }
+        return bundles;
+    }
+
+    std::string Pack(const std::string& bundle, const Files& files) {
+        BundleWriter writer(bundle);
+        for (const auto& [name, file] : files)
+            mistakes_.Gather([&] { AddAssets(writer, file, name, readable_); });
+        std::string packed = writer.Write();
+        assetNames_.Add(bundle, packed);
+        return packed;
+    }
+
+    AssetNames::Needs Collect(const std::string& bundle, const Files& files) {
+        AssetNames::Needs needs;
+        for (const auto& [name, file] : files) assetNames_.Collect(bundle, file, needs, mistakes_);
+        return needs;
     }
 
     // Tells the scripts which features have one that begins them.
@@ -155,19 +160,24 @@ private:
     void Keep(const std::string& bundle, std::string_view bytes) {
         std::string hashed = HashedBundleName(bundle);
         if (!names_.emplace(hashed, bundle).second)
-            throw Error("two bundles are called " + bundle + ", but for the case of letters");
+            mistakes_.Add("two bundles are called " + bundle + ", but for the case of letters");
         ReplaceFile(abs_ / hashed, DAvevorizi::AesFast::Encrypt(bytes, DAvevorizi::BundleKey()));
     }
 
-    void PackBundles() {
-        auto files = FilesOf("bundles");
-        files["lua/Features.lua"] = ListFeatures();
-        auto bundles = FindBundles(files);
-        for (const auto& [name, files] : bundles) Keep(name, PackFolder(name, files));
-        std::set<std::string> hashedNames;
-        for (const auto& [hashed, name] : names_) hashedNames.insert(hashed);
-        for (const auto& [name, files] : bundles)
-            manifest_.bundles[HashedBundleName(name)] = FindDependencies(name, files, hashedNames);
+    // Tells which bundles each one needs; and, for patches, what it needs of the resources.
+    void WriteManifest(const Bundles& bundles) {
+        std::string needed;
+        for (const auto& [name, files] : bundles) {
+            std::string hashed = HashedBundleName(name);
+            auto needs = Collect(name, files);
+            std::set<std::string> others;
+            for (const std::string& other : needs.bundles)
+                if (std::string known = HashedBundleName(other); names_.contains(known)) others.insert(known);
+            others.erase(hashed);
+            manifest_.bundles[hashed].assign(others.begin(), others.end());
+            for (const std::string& resource : needs.resources) needed += name + '\t' + resource + '\n';
+        }
+        ReplaceFile(out_ / "needed.txt", needed);
         BundleWriter writer("assetbundles");
         writer.Add("BundleManifest", BundleManifest::assetName, WriteValue(manifest_).Write());
         Keep("assetbundles", writer.Write());
@@ -197,7 +207,10 @@ private:
         for (const std::string& line : Split(ReadFile(content_ / "mini.txt").value_or(""), "\n")) {
             std::string name(Trim(line)), hashed = HashedBundleName(name);
             if (name.empty()) continue;
-            if (!names_.contains(hashed)) throw Error("mini.txt: there is no bundle " + name);
+            if (!names_.contains(hashed)) {
+                mistakes_.Add("mini.txt: there is no bundle " + name);
+                continue;
+            }
             add(hashed);
             for (const std::string& needed : manifest_.AllDependencies(hashed)) add(needed);
         }
@@ -207,6 +220,9 @@ private:
     Path content_, abs_, out_, assets_ = out_ / "package/assets", merged_ = out_ / "merged";
     std::map<std::string, std::string> names_;  // By hashed name.
     BundleManifest manifest_;
+    AssetNames assetNames_;
+    ReadableFiles readable_;
+    Mistakes mistakes_;
 };
 
 }  // namespace

@@ -7,4 +7,7 @@
 //     package/assets/  what the app package carries: built-in resources, kit packages, first-run packages
 //     abs/             the enciphered bundles, as they lie on a device
 //     names.txt        which of them is which
+//     needed.txt       what each of them needs of the built-in resources
+//
+// What the game couldn't read or find is refused: one Error names it all, with files and lines.
 void BuildContent(const Engine::Path& content, const Engine::Path& out);

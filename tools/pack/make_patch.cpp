@@ -1,12 +1,60 @@
 #include "tools/pack/make_patch.h"
 
+#include "engine/assets/bundle.h"
 #include "engine/base/error.h"
+#include "frame/packs/bundle_name.h"
 #include "kit/foundation/files/ini_file.h"
+#include "tools/pack/asset_names.h"
 
 using namespace Engine;
 
+namespace {
+
+const Path carried = "package/assets";  // By the app package.
+
+std::string MustReadPacked(const Path& file) {
+    if (auto bytes = ReadFile(file)) return std::move(*bytes);
+    throw Error("there is no " + file.string() + ": pack that content again");
+}
+
+// What the app package carries beside the bundles that a patch can replace, by name.
+std::map<std::string, std::string> CarriedByTheApp(const Path& packed) {
+    std::map<std::string, std::string> all;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(packed / carried)) {
+        if (!entry.is_regular_file()) continue;
+        std::string name = entry.path().lexically_relative(packed / carried).generic_string();
+        if (name == "update.ini" || name.ends_with(".zip")) continue;
+        bool isPackage = name.starts_with("PubUI/");
+        if (!isPackage && name != AssetNames::resources) {
+            all["packaged/" + name] = MustReadPacked(entry.path());
+            continue;
+        }
+        std::string folder = isPackage ? "kit/" + name.substr(6) : name;
+        FileStream stream(entry.path());
+        for (const auto& asset : Bundle::ReadStored(stream))  // A picture is also a sprite.
+            all[folder + '/' + asset.name] += asset.className + asset.bytes;
+    }
+    return all;
+}
+
+void RefuseNewNeeds(const Path& old, const Path& fresh, BKPublic::IniFile& patch) {
+    AssetNames known;
+    known.Add(AssetNames::resources, MustReadPacked(old / carried / AssetNames::resources));
+    std::string lines;
+    for (const std::string& line : Split(MustReadPacked(fresh / "needed.txt"), "\n")) {
+        auto tab = line.find('\t');
+        if (tab == line.npos || !patch["MD5"].Contains(DAvevorizi::HashedBundleName(line.substr(0, tab))))
+            continue;
+        if (std::string need = line.substr(tab + 1); !known.HasResource(need))
+            lines += "\nthe bundle " + line.substr(0, tab) + " needs " + need;
+    }
+    if (!lines.empty()) throw Error("only the new resources have what these need:" + lines);
+}
+
+}  // namespace
+
 void MakePatch(const Path& old, const Path& fresh, const Path& out) {
-    constexpr const char* updateFile = "package/assets/update.ini";
+    const Path updateFile = carried / "update.ini";
     BKPublic::IniFile before, after, patch, announcement;
     before.Load(old / updateFile);
     after.Load(fresh / updateFile);
@@ -14,13 +62,30 @@ void MakePatch(const Path& old, const Path& fresh, const Path& out) {
     if (version(after) <= version(before))
         throw Error("the new content needs a higher PatchVersion than the old");
 
+    patch.SaveEmptySections = true;  // A list without any would be taken for half a file.
+    patch["MD5"], patch["SIZE"];
     for (const auto& [name, digest] : after["MD5"]) {
         if (before["MD5"][name] == digest) continue;
         patch["MD5"].Set(name, digest);
         patch["SIZE"].Set(name, after["SIZE"][name]);
-        ReplaceFile(out / name, ReadFile(fresh / "abs" / name).value());
     }
+    if (patch["MD5"].Count() == 0) throw Error("no bundle changed, so the patch would be empty");
+    RefuseNewNeeds(old, fresh, patch);
+
+    for (const auto& [name, digest] : patch["MD5"])
+        ReplaceFile(out / name, ReadFile(fresh / "abs" / name).value());
     patch.Save(out / "patch.txt");
     announcement["Setting"] = after["Setting"];
     announcement.Save(out / "update.ini");
+}
+
+std::vector<std::string> ChangesOutsidePatches(const Path& old, const Path& fresh) {
+    auto before = CarriedByTheApp(old), after = CarriedByTheApp(fresh);
+    std::vector<std::string> changes;
+    for (const auto& [name, bytes] : after)
+        if (auto known = before.find(name); known == before.end() || known->second != bytes)
+            changes.push_back(name);
+    for (const auto& [name, bytes] : before)
+        if (!after.contains(name)) changes.push_back(name + " (removed)");
+    return changes;
 }

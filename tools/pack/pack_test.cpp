@@ -15,6 +15,7 @@
 using namespace Engine;
 using DAvevorizi::HashedBundleName;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::UnorderedElementsAre;
 
 namespace {
@@ -28,13 +29,14 @@ protected:
         folder.Write("content/mini.txt", "Launch\n");
         folder.Write("content/bundles/Launch/Panel.Template.json",
                      R"({"name": "Panel", "tag": "common@cat"})");
-        folder.Write("content/bundles/Common/cat.png", "a picture");
+        folder.Write("content/bundles/Common/cat.png", ReadFile("content/resources/Art/cat.png").value());
         folder.Write("content/bundles/Common/cat.png.json", R"({"border": [1, 2, 3, 4]})");
         folder.Write("content/bundles/Editor/Level/first.txt", "a level");
         folder.Write("content/bundles/lua/Logic/Main.lua", "return 1");
         folder.Write("content/resources/Tip/Tip.Template.json", R"({"name": "Tip"})");
         folder.Write("content/kit/com.brasko.baseui/words.txt", "purr");
         folder.Write("content/packaged/copy_res/ini/tg.id", "77");
+        folder.Write("content/levels/1.level", "for the level editor");
     }
     ~Pack() override { Settings::Clear(); }
 
@@ -51,6 +53,23 @@ protected:
         return names;
     }
 
+    // What was wrong, or nothing.
+    std::string Build(const std::string& out) {
+        return ErrorOf([&] { BuildContent(folder / "content", folder / out); });
+    }
+    std::string Patch() {
+        EXPECT_EQ(Build("new"), "");
+        return ErrorOf([&] { MakePatch(folder / "old", folder / "new", folder / "patch"); });
+    }
+    static std::string ErrorOf(auto work) {
+        try {
+            work();
+        } catch (const Error& error) {
+            return error.what();
+        }
+        return "";
+    }
+
     TempFolder folder;
 };
 
@@ -61,14 +80,14 @@ TEST_F(Pack, MakesOfEachFileWhatItsNameTells) {
     EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("logic_main.lua.bytes")->Text(), "return 1");
     EXPECT_EQ(Open("out", "editor/level")->Load<TextAsset>("first")->Text(), "a level");
     EXPECT_EQ(Open("out", "Launch")->Load<Template>("panel")->name, "Panel");
-    EXPECT_THAT(folder.Read("out/package/assets/resources"), testing::HasSubstr(R"("name":"Tip/Tip")"));
+    EXPECT_THAT(folder.Read("out/package/assets/resources"), HasSubstr(R"("name":"Tip/Tip")"));
     auto kit = Bundle::FromFile((folder / "out/package/assets/PubUI/com.brasko.baseui").string());
     EXPECT_EQ(kit->Load<TextAsset>("words")->Text(), "purr");
     EXPECT_EQ(folder.Read("out/package/assets/copy_res/ini/tg.id"), "77");
 
     std::string common = DAvevorizi::AesFast::Decrypt(folder.Read("out/abs/" + HashedBundleName("common")),
                                                       DAvevorizi::BundleKey());
-    EXPECT_THAT(common, testing::HasSubstr(R"({"texture":"cat","border":[1,2,3,4]})"));
+    EXPECT_THAT(common, HasSubstr(R"({"texture":"cat","border":[1,2,3,4]})"));
 }
 
 TEST_F(Pack, WritesTheManifestAndTheFirstPackages) {
@@ -90,12 +109,9 @@ TEST_F(Pack, WritesTheManifestAndTheFirstPackages) {
 TEST_F(Pack, MakesAPatchOfWhatChanged) {
     BuildContent(folder / "content", folder / "old");
     folder.Write("content/bundles/lua/Logic/Main.lua", "return 2");
-    EXPECT_THROW((BuildContent(folder / "content", folder / "new"),
-                  MakePatch(folder / "old", folder / "new", folder / "patch")),
-                 Error);
+    EXPECT_THAT(Patch(), HasSubstr("a higher PatchVersion"));
     folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.0\nPatchVersion=2\n");
-    BuildContent(folder / "content", folder / "new");
-    MakePatch(folder / "old", folder / "new", folder / "patch");
+    EXPECT_EQ(Patch(), "");
 
     BKPublic::IniFile patch, update;
     patch.Load(folder / "patch/patch.txt");
@@ -107,19 +123,39 @@ TEST_F(Pack, MakesAPatchOfWhatChanged) {
     EXPECT_FALSE(update.Contains("MD5"));
 }
 
-TEST_F(Pack, NamesTheFileThatIsWrong) {
+// Devices keep the resources and packages of their app.
+TEST_F(Pack, PatchesNothingThatNeedsANewApp) {
+    BuildContent(folder / "content", folder / "old");
+    folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.0\nPatchVersion=2\n");
+    folder.Write("content/kit/com.brasko.baseui/words.txt", "hiss");
+    folder.Write("content/resources/Art/Fish.txt", "a fish");
+    folder.Write("content/resources/Tip/Tip.Template.json",
+                 R"({"name": "Tip", "children": [{"name": "Tail"}]})");
+    folder.Write("content/resources/Theme.Theme.json", R"({"colors": {"ink": "#000000"}})");
+    std::filesystem::remove(folder / "content/packaged/copy_res/ini/tg.id");
+    EXPECT_THAT(Patch(), HasSubstr("would be empty"));
+    EXPECT_THAT(ChangesOutsidePatches(folder / "old", folder / "new"),
+                ElementsAre("kit/com.brasko.baseui/words", "resources/Art/Fish", "resources/Theme",
+                            "resources/Tip/Tip", "packaged/copy_res/ini/tg.id (removed)"));
+
+    folder.Write("content/bundles/lua/Logic/Main.lua", "return Engine.Resources.Load('Art/fish')");
+    folder.Write("content/bundles/Launch/Panel.Template.json",
+                 R"({"include": "Tip/Tip", "tag": "$ink", "set": {"Tail": {"active": false}}})");
+    std::string refused = Patch();
+    EXPECT_THAT(refused, HasSubstr("the bundle lua needs Art/fish"));
+    EXPECT_THAT(refused, HasSubstr("the bundle Launch needs $ink"));
+    EXPECT_THAT(refused, HasSubstr("the bundle Launch needs Tip/Tip:Tail"));
+    EXPECT_EQ(std::ranges::count(refused, '\n'), 3) << refused;
+    EXPECT_FALSE(std::filesystem::exists(folder / "patch"));
+}
+
+TEST_F(Pack, NamesEveryFileThatIsWrong) {
     auto fails = [&](const std::string& file, const std::string& bytes) -> std::string {
         folder.Write("content/" + file, bytes);
-        std::string what;
-        try {
-            BuildContent(folder / "content", folder / "out");
-        } catch (const std::exception& error) {
-            what = error.what();
-        }
+        std::string what = Build("out");
         std::filesystem::remove(folder / "content" / file);
         return what;
     };
-    using testing::HasSubstr;
     EXPECT_THAT(fails("bundles/Launch/x.Template.json", "{"), HasSubstr("bundles/Launch/x.Template.json: "));
     EXPECT_THAT(fails("bundles/Launch/x.psd", ""), HasSubstr("x.psd: there is no class of assets"));
     EXPECT_THAT(fails("bundles/stray.txt", ""), HasSubstr("stray.txt: a file must lie"));
@@ -127,4 +163,30 @@ TEST_F(Pack, NamesTheFileThatIsWrong) {
     EXPECT_THAT(fails("bundles/lua/logic/main.lua", ""), HasSubstr("Logic/Main.lua, too"));
     EXPECT_THAT(fails("bundles/Common/Cat.jpg", ""), HasSubstr("Common has two of the class Texture"));
     EXPECT_THAT(fails("mini.txt", "Lunch"), HasSubstr("there is no bundle Lunch"));
+
+    struct Case {
+        std::string file, bytes, mistake;
+    };
+    const std::string film = ReadFile("tests/data/film.mp4").value(),
+                      picture = ReadFile("content/resources/Art/cat.png").value();
+    const std::vector<Case> cases{
+        {"bundles/lua/Broken.lua", "local a = 1\nprint(a\n", ":3: ')' expected"},
+        {"bundles/Launch/words.json", "{\n\"a\": }", ": no valid JSON in line 2"},
+        {"bundles/Launch/half.png", picture.substr(0, picture.size() / 2), ": the picture"},
+        {"bundles/Launch/half.mp4", film.substr(0, film.size() / 2), ": it is no film"},
+        {"bundles/Launch/purr.ogg", "OggS", ": it is a damaged sound"},
+        {"bundles/Launch/A.Template.json", "{\n\"name\": \"Cta\",\n\"include\": \"Cta\"}",
+         ":3: there is no \"Cta\""},
+        {"bundles/Launch/B.Template.json", R"({"Image": {"sprite": "Common@cta"}})",
+         ":1: there is no Common@cta"},
+        {"bundles/Launch/C.Template.json", R"({"Image": {"color": "$ikn"}})", ":1: the theme has no \"ikn\""},
+        {"bundles/Launch/D.Template.json", R"({"include": "Tip/Tip", "set": {"Tial": {}}})",
+         ":1: there is no object \"Tial\" in Tip/Tip"},
+        {"features/nap/kit/com.nap/M.Material.json", R"({"shader": "R41/Nap"})",
+         ":1: there is no \"Shaders/R41/Nap\""},
+    };
+    for (const auto& [file, bytes, mistake] : cases) folder.Write("content/" + file, bytes);
+    std::string told = Build("out");
+    for (const auto& [file, bytes, mistake] : cases) EXPECT_THAT(told, HasSubstr(file + mistake));
+    EXPECT_EQ(std::ranges::count(told, '\n'), std::ssize(cases)) << told;
 }

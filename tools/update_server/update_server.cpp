@@ -59,6 +59,9 @@ void ServeContent(HttpServer& server, const Engine::Path& content) {
     for (const char* folder : {"/r41", "/update2/r41/r41"})  // Who asks by number asks elsewhere.
         server.Answer(std::string(folder) + "/update.ini", announcement.ToText());
     server.Answer("/r41/patch.txt", patch.ToText());
+
+    if (auto gateway = Engine::ReadFile(assets / "PubData/ktx/ktx.ini"))
+        for (const char* name : {"/ktx/ktx.ini", "/ktx/ktx_oversea.ini"}) server.Answer(name, *gateway);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@ function GameManager.IsOutTest() return false end
 -- The connection keeps these up to date. Listeners get each state that it comes to, 'playing' for example.
 LoginManager = {online = false, listeners = {}}
 function LoginManager.IsOnlineLogin() return LoginManager.online end
+function LoginManager.IsTestServer() return true end  -- Nobody plays here for real.
 function LoginManager.IsOfflineLogin() return false end
 function LoginManager.isConnected()
     local connection = KQInterface.Instance:GetNetObj()

@@ -3,15 +3,18 @@
 local Connection = {server = 'game.brasko.example', port = 9000}
 
 local publicCommand = 209
-local longestPause = 30
+local longestPause, longestSilence = 30, 10
 local network, login, tell
-local role  -- Once one has played, the server's key spares it the login.
-local greeted, playing, refused, pause
+local chosen, role  -- Once the server gave the chosen role a key, that spares it the login.
+local greeted, queued, playing, refused, pause
 local starts, dials = 0, 0
+local deadline
 
 -- The connection ends on purpose, at the end of this frame, and nobody need hear of it.
 local function hangUp()
     dials = dials + 1
+    if deadline then StopRoutine(deadline) end
+    deadline = nil
     network.onDisconnectCallback = nil
     network:DestroyNetClient()
 end
@@ -38,7 +41,22 @@ local takeNextLine
 
 local function onDisconnect()
     if refused then return end
-    if greeted then tryAgain('lost') else takeNextLine() end
+    if not greeted then return takeNextLine() end
+    hangUp()
+    tryAgain('lost')
+end
+
+-- A server that has nothing to say until somebody played is none, nor is a relay that leads nowhere. It may take its
+-- time only while it's the player's turn or others go first.
+local function waitForMessage()
+    if deadline then StopRoutine(deadline) end
+    deadline = nil
+    if queued or playing or refused then return end
+    deadline = StartRoutine(function()
+        WaitRealSeconds(longestSilence)
+        deadline = nil
+        onDisconnect()
+    end)
 end
 
 function takeNextLine()
@@ -49,24 +67,28 @@ function takeNextLine()
     StartRoutine(function()
         WaitFrame()
         if dial ~= dials then return end
-        greeted = false
+        greeted, queued = false, false
         network:Init()
         network.onDisconnectCallback = onDisconnect
         login:Connect(ip, port, Connection.server, Connection.port)
+        waitForMessage()
     end)
 end
 
 local function play()
-    if not playing then tell('playing', role) end
+    if not playing then tell('playing', chosen) end
     playing, pause = true, 1
 end
 
 -- Before a full server players wait. It tells them their place, and the host answers its pings.
-local function tellPlace(facts) tell('queued', facts[1]) end
+local function tellPlace(facts)
+    queued = true
+    tell('queued', facts[1])
+end
 Host2UITool = {
     OpenAnnouncementQueueForm = tellPlace,
     UpdateAnnouncementQueueForm = tellPlace,
-    LeaveQueue = function() end,
+    LeaveQueue = function() queued = false end,
 }
 QueueManager.Init()
 
@@ -75,9 +97,10 @@ function Connection.NameOf(account) return 'Cat ' .. account:match('%w+'):sub(1,
 
 -- `onChange` gets a word for what happens, and a fact: "connecting", "queued" with the place, "playing" with the
 -- role's id, "failed" with the server's code, and "lost", "unreachable" and "offline" with the seconds until the
--- next attempt. A player who is in the game already leaves it.
+-- next attempt. After "replaced" another device plays with the account, and only the player can change that. A player
+-- who is in the game already leaves it.
 function Connection.Start(account, password, onChange)
-    tell, role, playing, refused, pause = onChange, nil, false, false, 1
+    tell, chosen, role, playing, refused, pause = onChange, nil, nil, false, false, 1
     starts = starts + 1
     network = DAvevorizi.NetworkMgr.Instance
     login = BKPublic.XB.Login.NetLogin.Instance
@@ -86,6 +109,7 @@ function Connection.Start(account, password, onChange)
 
     network.onServerCallback = function(command)
         if command == publicCommand then XBPublicProtocol.Instance:GS2CPublic(network:GetNetClient()) end
+        waitForMessage()
     end
     network.onConnectFailCallback = takeNextLine
 
@@ -97,17 +121,28 @@ function Connection.Start(account, password, onChange)
         if roles.Length == 0 then login:C2SAccountAdd(Connection.NameOf(account), {}) else login:C2SAccountLogin(roles[0]) end
     end
     NetLogin.OnLoginSucceedCallback = function(id)
-        role = id
+        chosen = id
         play()
     end
     NetLogin.OnLoginFailCallback = function(code)
         refused = true
         tell('failed', code)
     end
-    NetLogin.OnQuickLoginSucceedCallback = play
-    NetLogin.OnQuickLoginFailCallback = function()
+    NetLogin.OnQuickLoginSucceedCallback = function()
+        role = chosen
+        play()
+    end
+    local function logInWithoutKey()
         role = nil
         logIn()
+    end
+    NetLogin.OnQuickLoginFailCallback = logInWithoutKey
+    NetLogin.OnWithoutQuickLoginCallback = logInWithoutKey
+    -- Two devices that came back by themselves would throw each other out for ever.
+    NetLogin.OnQuickLoginLogOutCallback = function()
+        role, playing, refused = nil, false, true
+        hangUp()
+        tell('replaced')
     end
 
     KTXController.OnToKenSucceedCallback = takeNextLine

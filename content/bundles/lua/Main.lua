@@ -9,5 +9,6 @@ function OnApplicationPause(paused)
 end
 
 function Main()
-    StartScreen.Open()
+    local scene = DAvevorizi.LuaUtility.GetSetting('first_scene')
+    if scene ~= '' then Engine.World.LoadScene(scene) else StartScreen.Open() end
 end

@@ -3,7 +3,7 @@ local Connection = require 'Connection'
 local LanguageMgr = DAvevorizi.LanguageMgr
 
 local StartScreen = {}
-local screen, status
+local screen, status, comeBack
 local titles = {}  -- The keys of the menu's labels.
 
 -- A status is a text's key and what belongs into it, so that it can be told again in another language.
@@ -23,10 +23,12 @@ local function setStatus(key, fact)
 end
 
 local function play(account, password)
+    function LoginManager.LogInAgain() play(account, password) end
     Connection.Start(account, password, function(state, fact)
         LoginManager.online = state == 'playing'
         if state == 'playing' then ArchiveManager.playerId = fact end
         setStatus('start_' .. state, fact)
+        comeBack:SetActive(state == 'replaced')
         for _, listener in ipairs(LoginManager.listeners) do listener(state) end
     end)
 end
@@ -55,6 +57,9 @@ function StartScreen.Open()
             LanguageMgr.CurrentLanguage = code
         end)
     end
+    comeBack = screen:Child('ComeBack')
+    comeBack:Get('Button').onClick:Add(function() LoginManager.LogInAgain() end)
+    titles[comeBack:Child('Text'):Get('Label')] = 'start_come_back'
     addMenu(canvas)
     table.insert(LanguageMonitor.listeners, translate)
     setStatus('start_connecting')

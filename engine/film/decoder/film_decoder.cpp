@@ -8,6 +8,7 @@ extern "C" {
 }
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <memory>
 
@@ -29,23 +30,25 @@ using Held = std::unique_ptr<T, Release<release>>;
 
 constexpr int readBlock = 32768;
 constexpr std::int64_t mostPixels = 4096 * 4096;  // Of one picture. Several are in memory at a time.
+constexpr int stereo = 2;
+constexpr std::int64_t unheardGap = 4410;  // Samples: a tenth of a second.
 
 // Films are read from memory.
 struct Reader {
-    const std::string& bytes;
+    std::shared_ptr<const std::string> bytes;
     std::size_t at = 0;
 
     static int Read(void* self, std::uint8_t* to, int size) {
         auto& reader = *static_cast<Reader*>(self);
-        std::size_t count = std::min(static_cast<std::size_t>(size), reader.bytes.size() - reader.at);
+        std::size_t count = std::min(static_cast<std::size_t>(size), reader.bytes->size() - reader.at);
         if (count == 0) return AVERROR_EOF;
-        std::memcpy(to, reader.bytes.data() + reader.at, count);
+        std::memcpy(to, reader.bytes->data() + reader.at, count);
         reader.at += count;
         return static_cast<int>(count);
     }
     static std::int64_t Seek(void* self, std::int64_t offset, int whence) {
         auto& reader = *static_cast<Reader*>(self);
-        const auto size = static_cast<std::int64_t>(reader.bytes.size());
+        const auto size = static_cast<std::int64_t>(reader.bytes->size());
         if (whence == AVSEEK_SIZE) return size;
         if (whence == SEEK_CUR) offset += static_cast<std::int64_t>(reader.at);
         if (whence == SEEK_END) offset += size;
@@ -57,7 +60,7 @@ struct Reader {
 
 class Decoder : public FilmDecoder {
 public:
-    explicit Decoder(const std::string& bytes) : reader_{bytes} {}
+    explicit Decoder(std::shared_ptr<const std::string> bytes) : reader_{std::move(bytes)} {}
     ~Decoder() override {
         AVIOContext* io = io_;
         file_.reset();
@@ -79,38 +82,43 @@ public:
         width = pictures_->width;
         height = pictures_->height;
         length = static_cast<float>(std::max<std::int64_t>(file->duration, 0)) / AV_TIME_BASE;
+        start_ =
+            file->start_time == AV_NOPTS_VALUE ? 0 : static_cast<double>(file->start_time) / AV_TIME_BASE;
+        hasSound = av_find_best_stream(file, AVMEDIA_TYPE_AUDIO, -1, -1, nullptr, 0) >= 0;
+        channels = stereo;
+        frequency = 44100;
         return true;
     }
 
-    std::vector<std::int16_t> ReadSound(const std::stop_token& stop) override {
-        std::vector<std::int16_t> sound;
-        int stream = -1;
-        auto decoder = OpenStream(AVMEDIA_TYPE_AUDIO, stream);
-        if (!decoder) return sound;
-        file_->streams[pictureStream_]->discard = AVDISCARD_ALL;
-        const Held<SwrContext, swr_free> resampler(swr_alloc());
-        const Held<AVFrame, av_frame_free> part(av_frame_alloc());
-        while (!stop.stop_requested() && NextFrame(*decoder, stream)) {
-            av_frame_unref(part.get());
-            part->ch_layout = AV_CHANNEL_LAYOUT_STEREO;
-            part->format = AV_SAMPLE_FMT_S16;
-            part->sample_rate = frequency;
-            int result = swr_convert_frame(resampler.get(), part.get(), frame_.get());
-            if (result == AVERROR_INPUT_CHANGED) {  // From here on it has other channels, say.
-                swr_close(resampler.get());
-                result = swr_convert_frame(resampler.get(), part.get(), frame_.get());
+    void Skip(float seconds) override {
+        const auto time = static_cast<std::int64_t>((start_ + seconds) * AV_TIME_BASE);
+        if (av_seek_frame(file_.get(), -1, time, AVSEEK_FLAG_BACKWARD) < 0) return;
+        heardSamples_ = std::llround(seconds * static_cast<float>(frequency));
+    }
+
+    std::size_t Read(std::span<float> to) override {
+        std::size_t filled = 0;
+        while (filled < to.size()) {
+            if (part_.empty() && silence_ == 0 && !ReadSoundPart()) break;
+            auto rest = to.subspan(filled);
+            if (silence_ > 0) {
+                const std::size_t count = std::min(rest.size(), silence_);
+                std::ranges::fill(rest.first(count), 0.0f);
+                silence_ -= count;
+                filled += count;
+            } else {
+                const std::size_t count = std::min(rest.size(), part_.size());
+                std::ranges::copy(part_.first(count), rest.begin());
+                part_ = part_.subspan(count);
+                filled += count;
             }
-            if (result < 0) continue;
-            const auto* samples = reinterpret_cast<const std::int16_t*>(part->data[0]);
-            sound.insert(sound.end(), samples, samples + std::ptrdiff_t{2} * part->nb_samples);
         }
-        return sound;
+        return filled;
     }
 
     bool ReadPicture(FilmPicture& picture) override {
         if (!NextFrame(*pictures_, pictureStream_)) return false;
-        const AVRational unit = file_->streams[pictureStream_]->time_base;
-        picture.time = static_cast<float>(static_cast<double>(frame_->best_effort_timestamp) * av_q2d(unit));
+        picture.time = std::exchange(begun_, true) ? static_cast<float>(FrameTime(pictureStream_)) : 0;
         picture.pixels.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
         Convert(picture.pixels);
         return true;
@@ -145,6 +153,52 @@ private:
         }
     }
 
+    // Of the frame that was read last, in seconds from the film's start.
+    double FrameTime(int stream) const {
+        return static_cast<double>(frame_->best_effort_timestamp) *
+                   av_q2d(file_->streams[stream]->time_base) -
+               start_;
+    }
+
+    bool ReadSoundPart() {
+        if (!sound_) {
+            sound_ = OpenStream(AVMEDIA_TYPE_AUDIO, soundStream_);
+            file_->streams[pictureStream_]->discard = AVDISCARD_ALL;
+        }
+        while (sound_ && NextFrame(*sound_, soundStream_)) {
+            av_frame_unref(heard_.get());
+            heard_->ch_layout = AV_CHANNEL_LAYOUT_STEREO;
+            heard_->format = AV_SAMPLE_FMT_FLT;
+            heard_->sample_rate = frequency;
+            int result = swr_convert_frame(resampler_.get(), heard_.get(), frame_.get());
+            if (result == AVERROR_INPUT_CHANGED) {  // From here on it has other channels, say.
+                swr_close(resampler_.get());
+                result = swr_convert_frame(resampler_.get(), heard_.get(), frame_.get());
+            }
+            if (result < 0) continue;
+            part_ = {reinterpret_cast<const float*>(heard_->data[0]),
+                     static_cast<std::size_t>(heard_->nb_samples) * stereo};
+            KeepTime();
+            if (!part_.empty()) return true;
+        }
+        return false;
+    }
+
+    // A track may begin late, and damaged parts of it are missing.
+    void KeepTime() {
+        const double time = FrameTime(soundStream_);
+        if (time >= 0 && time <= length) {
+            const std::int64_t gap = std::llround(time * frequency) - heardSamples_;
+            if (gap > unheardGap) {
+                silence_ = static_cast<std::size_t>(gap) * stereo;
+                heardSamples_ += gap;
+            } else if (gap < -unheardGap) {
+                part_ = part_.subspan(std::min(part_.size(), static_cast<std::size_t>(-gap) * stereo));
+            }
+        }
+        heardSamples_ += std::ssize(part_) / stereo;
+    }
+
     void Convert(std::vector<Pixel>& pixels) {
         const auto format = static_cast<AVPixelFormat>(frame_->format);
         scaler_.reset(sws_getCachedContext(scaler_.release(), frame_->width, frame_->height, format, width,
@@ -156,29 +210,45 @@ private:
         sws_setColorspaceDetails(scaler_.get(), sws_getCoefficients(large ? SWS_CS_ITU709 : SWS_CS_ITU601),
                                  frame_->color_range == AVCOL_RANGE_JPEG, sws_getCoefficients(SWS_CS_DEFAULT),
                                  1, 0, 1 << 16, 1 << 16);
+        if (!shown_->data[0]) {
+            // The library writes in steps of several pixels, beyond the end of a row.
+            constexpr int room = 64;
+            shown_->format = AV_PIX_FMT_RGBA;
+            shown_->width = width + room;
+            shown_->height = height;
+            if (av_frame_get_buffer(shown_.get(), 0) < 0) return;
+        }
+        sws_scale(scaler_.get(), frame_->data, frame_->linesize, 0, frame_->height, shown_->data,
+                  shown_->linesize);
         // The lowest row comes first.
-        auto* last = reinterpret_cast<std::uint8_t*>(pixels.data() + pixels.size() - width);
-        std::uint8_t* rows[] = {last};
-        const int strides[] = {-width * 4};
-        sws_scale(scaler_.get(), frame_->data, frame_->linesize, 0, frame_->height, rows, strides);
+        for (int y = 0; y < height; ++y)
+            std::memcpy(&pixels[static_cast<std::size_t>(height - 1 - y) * static_cast<std::size_t>(width)],
+                        shown_->data[0] + std::ptrdiff_t{y} * shown_->linesize[0],
+                        static_cast<std::size_t>(width) * sizeof(Pixel));
     }
 
     Reader reader_;
     AVIOContext* io_ = nullptr;
     Held<AVFormatContext, avformat_close_input> file_;
-    int pictureStream_ = -1;
-    Codec pictures_;
+    double start_ = 0;  // What its clock shows at the beginning, in seconds.
+    int pictureStream_ = -1, soundStream_ = -1;
+    Codec pictures_, sound_;
     Held<AVPacket, av_packet_free> packet_{av_packet_alloc()};
-    Held<AVFrame, av_frame_free> frame_{av_frame_alloc()};
+    Held<AVFrame, av_frame_free> frame_{av_frame_alloc()}, shown_{av_frame_alloc()}, heard_{av_frame_alloc()};
     Held<SwsContext, sws_freeContext> scaler_;
+    Held<SwrContext, swr_free> resampler_{swr_alloc()};
+    bool begun_ = false;
+    std::int64_t heardSamples_ = 0;  // Of each channel.
+    std::size_t silence_ = 0;        // What comes before the part.
+    std::span<const float> part_;
 };
 
 }  // namespace
 }  // namespace Engine
 
 // Found by this name in the loaded library.
-extern "C" Engine::FilmDecoder* OpenFilm(const std::string& bytes) {
+extern "C" Engine::FilmDecoder* OpenFilm(std::shared_ptr<const std::string> bytes) {
     av_log_set_level(AV_LOG_QUIET);
-    auto decoder = std::make_unique<Engine::Decoder>(bytes);
+    auto decoder = std::make_unique<Engine::Decoder>(std::move(bytes));
     return decoder->Open() ? decoder.release() : nullptr;
 }

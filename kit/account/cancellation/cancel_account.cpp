@@ -4,6 +4,7 @@
 #include "engine/device/application.h"
 #include "kit/account/cancellation/account_cancellation_panel.h"
 #include "kit/account/quillon_logger.h"
+#include "kit/account/servers/account_requests.h"
 #include "kit/foundation/pub_core.h"
 #include "kit/foundation/web/http_client.h"
 #include "kit/ui/panel_manger.h"
@@ -83,7 +84,14 @@ void CancelAccount::RequestHttpToCancel() {
                              {"unreg_type", unreg_type},
                              {"token", authCode},
                              {"bid", Engine::Application::Identifier()}};
-    WebUtil::HttpClient::Post(currentDomain->Urls()[0] + "/ac/unreg", form, &OnHttpCallback, httpTimeOut);
+    auto requests = Vessel::AccountRequests::Instance();
+    const int request = requests->Begin(static_cast<float>(httpTimeOut) + 1, [] { Finish(0); });
+    WebUtil::HttpClient::Post(
+        currentDomain->Urls()[0] + "/ac/unreg", form,
+        [=](const std::shared_ptr<Engine::WebRequest>& www) {
+            requests->End(request, [&] { OnHttpCallback(www); });
+        },
+        httpTimeOut);
 }
 
 std::int64_t CancelAccount::IpToNumber(const std::string& ip) {

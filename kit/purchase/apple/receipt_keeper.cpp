@@ -6,7 +6,6 @@
 #include "engine/device/device_facts.h"
 #include "kit/foundation/pub_core.h"
 #include "kit/purchase/define.h"
-#include "kit/purchase/net_helper.h"
 #include "native/stores/zave.h"
 
 namespace BKPublic::Purchasing::Apple {
@@ -22,93 +21,86 @@ KeptReceipts::Entry& Unpaid(std::vector<KeptReceipts::Entry>& entries, const std
 
 }  // namespace
 
-void ReceiptKeeper::SetChannel(const std::string& channel) {
+ReceiptKeeper::ReceiptKeeper() {
+    receipts.onFreshOrder = {this, &ReceiptKeeper::OnFreshOrder};
+    receipts.onDelivered = {this, &ReceiptKeeper::OnDelivered};
+}
+
+void ReceiptKeeper::SetChannel(const std::string& name) {
+    if (kept && channel == name) return;
     std::string app = Engine::Application::Identifier();
-    orderKey = app + "_AppleApp_orderID" + channel;
-    receiptKey = app + "_AppleApp_receipt" + channel;
+    kept.emplace(app + "_AppleApp_receipt" + name, app + "_AppleApp_orderID" + name);
+    channel = name;
 }
 
-void ReceiptKeeper::KeepOrder(const std::string& productID, const std::string& order) const {
-    auto entries = Kept().All();
+void ReceiptKeeper::KeepOrder(const std::string& productID, const std::string& order) {
+    auto entries = kept->All();
     Unpaid(entries, productID).order = order;
-    Kept().Save(entries);
+    kept->Replace(entries);
 }
 
-// The library may tell of a payment that it told of before the app ended.
-void ReceiptKeeper::ToConsume(const std::string& productID, const std::string& receipt) {
+// The library may tell of a payment that it told of before the app ended. It lets go of one whose details are
+// asked, so a receipt that can't be kept goes without.
+bool ReceiptKeeper::ToConsume(const std::string& productID, const std::string& receipt) {
     std::string hidden = Cryptography::Des::Encrypt(receipt, Define::ENC_STR());
-    auto entries = Kept().All();
+    if (!heard.insert(hidden).second) return false;
+    auto entries = kept->All();
     if (!std::ranges::count(entries, hidden, &Entry::receipt)) {
         Unpaid(entries, productID).receipt = hidden;
-        Kept().Save(entries);
+        kept->Replace(entries);
     }
-    waitForDetails.push_back(hidden);
-    zave::querySingleProductInfo(productID.c_str());
+    if (kept->Save()) {
+        waitForDetails.push_back(hidden);
+        zave::querySingleProductInfo(productID.c_str());
+    } else {
+        Send(*std::ranges::find(kept->All(), hidden, &Entry::receipt), std::nullopt);
+    }
+    return true;
 }
 
 void ReceiptKeeper::OnDetails(const std::optional<DetailItem>& detail) {
     if (detail) Logger.Log("ConsumeHandler OnQuerySucceed productid={0}", detail->productID);
     if (waitForDetails.empty()) return;
-    for (const Entry& entry : Kept().All())
+    for (const Entry& entry : std::vector(kept->All()))
         if (entry.receipt == waitForDetails.front()) Send(entry, detail);
     waitForDetails.pop_front();
 }
 
 void ReceiptKeeper::ToConsumeLocal() {
-    for (const Entry& entry : Kept().All())
+    kept->Save();
+    for (const Entry& entry : std::vector(kept->All()))
         if (!entry.receipt.empty()) Send(entry, std::nullopt);
 }
 
-void ReceiptKeeper::RegainOrders() {
-    for (const Entry& entry : Kept().All())
-        if (entry.order.empty()) RegainOrder(entry, std::nullopt);
-}
-
-void ReceiptKeeper::RegainOrder(const Entry& entry, const std::optional<DetailItem>& detail) {
-    auto product = std::ranges::find(AllProducts, entry.product, &Product::ProductID);
-    if (product == AllProducts.end() || !regaining.insert(entry.receipt).second) return;
-    Logger.Log("RegainOrder productID:{0}", entry.product);
-    Engine::Ref<ReceiptKeeper> self = this;
-    NetHelper::GetOrder(
-        BKStore::AppleAppStore, **product,
-        [=](const NetHelper::Order& order) {
-            if (!self) return;
-            self->regaining.erase(entry.receipt);
-            auto entries = self->Kept().All();
-            auto paid = std::ranges::find(entries, entry.receipt, &Entry::receipt);
-            if (paid == entries.end()) return;
-            paid->order = order.order;
-            self->Kept().Save(entries);
-            self->Send(*paid, detail);
-        },
-        [=](OrderError error) {
-            if (!self) return;
-            self->Logger.Log("RegainOrderFailed errCode:{0}", static_cast<int>(error));
-            self->regaining.erase(entry.receipt);
-        });
-}
-
 void ReceiptKeeper::Send(const Entry& entry, const std::optional<DetailItem>& detail) {
-    if (entry.order.empty()) return RegainOrder(entry, detail);
-    std::optional<ExtraInfo> info;
+    PaidReceipts::Payment payment{
+        .id = entry.receipt, .product = entry.product, .order = entry.order, .receipt = entry.receipt};
     if (detail) {
         auto core = PubCore::Instance();
-        info = {.killapp = IsKill ? "1" : "0",
-                .symbol = detail->currencySymbol,
-                .currencycode = detail->currencyCode,
-                .country = detail->countryCode,
-                .lang = detail->language,
-                .root = NetHelper::IsJailbroken ? "1" : "0",
-                .device = core->GetSystemInfo([] { return Engine::DeviceFacts::Read().model; }),
-                .osver = core->GetSystemInfo([] { return Engine::DeviceFacts::Read().system; })};
+        payment.details = {.killapp = IsKill ? "1" : "0",
+                           .symbol = detail->currencySymbol,
+                           .currencycode = detail->currencyCode,
+                           .country = detail->countryCode,
+                           .lang = detail->language,
+                           .root = NetHelper::IsJailbroken ? "1" : "0",
+                           .device = core->GetSystemInfo([] { return Engine::DeviceFacts::Read().model; }),
+                           .osver = core->GetSystemInfo([] { return Engine::DeviceFacts::Read().system; })};
     }
-    NetHelper::SendPayResult(BKStore::AppleAppStore, entry.receipt, entry.order, info,
-                             {this, &ReceiptKeeper::OnSendPayResultReply});
+    receipts.Report(payment);
 }
 
-void ReceiptKeeper::OnSendPayResultReply(const std::string& orderID) {
+void ReceiptKeeper::OnFreshOrder(const PaidReceipts::Payment& payment) {
+    auto entries = kept->All();
+    for (Entry& entry : entries)
+        if (entry.receipt == payment.receipt) entry.order = payment.order;
+    kept->Replace(entries);
+}
+
+void ReceiptKeeper::OnDelivered(const PaidReceipts::Payment& payment) {
     Logger.Log("OnSendPayResultReply Clear");
-    Kept().Remove(orderID);
+    auto entries = kept->All();
+    std::erase_if(entries, [&](const Entry& entry) { return entry.receipt == payment.receipt; });
+    kept->Replace(entries);
 }
 
 }  // namespace BKPublic::Purchasing::Apple

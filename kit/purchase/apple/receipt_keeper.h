@@ -6,8 +6,7 @@
 
 #include "kit/purchase/apple/detail_item.h"
 #include "kit/purchase/kept_receipts.h"
-#include "kit/purchase/log_util.h"
-#include "kit/purchase/product.h"
+#include "kit/purchase/paid_receipts.h"
 
 namespace BKPublic::Purchasing::Apple {
 
@@ -15,17 +14,16 @@ namespace BKPublic::Purchasing::Apple {
 // confirmed them.
 class ReceiptKeeper : public Engine::Object {
 public:
-    explicit ReceiptKeeper(const Products& allProducts) : AllProducts(allProducts) {}
+    ReceiptKeeper();
 
     void SetChannel(const std::string& channel);  // Before everything else.
 
     // The player is about to pay for it. That may take days, when a parent has to approve it.
-    void KeepOrder(const std::string& productID, const std::string& order) const;
-    void ToConsume(const std::string& productID, const std::string& receipt);
+    void KeepOrder(const std::string& productID, const std::string& order);
+    bool ToConsume(const std::string& productID, const std::string& receipt);  // False for an old one.
     void ToConsumeLocal();
-
     // A payment whose order went to another one gets an order of its own. That needs the list of products.
-    void RegainOrders();
+    void SetProducts(const Products& products) { receipts.SetProducts(products); }
 
     // The product's details came, or didn't. They go with its receipt.
     void OnDetails(const std::optional<DetailItem>& detail);
@@ -36,15 +34,15 @@ private:
     using Entry = KeptReceipts::Entry;
 
     void Send(const Entry& entry, const std::optional<DetailItem>& detail);
-    void RegainOrder(const Entry& entry, const std::optional<DetailItem>& detail);
-    void OnSendPayResultReply(const std::string& orderID);
-    KeptReceipts Kept() const { return {receiptKey, orderKey}; }
+    void OnFreshOrder(const PaidReceipts::Payment& payment);
+    void OnDelivered(const PaidReceipts::Payment& payment);
 
     LogUtil Logger{"Apple Purchase"};
-    const Products& AllProducts;
-    std::string orderKey, receiptKey;
+    std::string channel;
+    std::optional<KeptReceipts> kept;
+    PaidReceipts receipts{BKStore::AppleAppStore, Logger};
     std::deque<std::string> waitForDetails;  // Receipts,
-    std::set<std::string> regaining;         // and those for which an order was asked.
+    std::set<std::string> heard;             // and all that the library told of.
 };
 
 }  // namespace BKPublic::Purchasing::Apple

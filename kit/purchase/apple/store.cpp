@@ -110,7 +110,7 @@ void Store::OnQueryProductInfosWithSuccess(std::string message) {
     }
     Logger.Log("OnGetSkuDetailsSucceed Finish length={0}", found.size());
     AllProducts = found;
-    ConsumeHandler.RegainOrders();
+    ConsumeHandler.SetProducts(AllProducts);
     if (InitializeSucceedCallFunc) InitializeSucceedCallFunc(AllProducts);
 }
 
@@ -129,8 +129,8 @@ void Store::OnQuerySingleProductInfoWithSuccess(std::string message) {
 }
 void Store::OnQuerySingleProductInfosWithFailed(std::string) { ConsumeHandler.OnDetails(std::nullopt); }
 
-bool Store::IsBuying(const std::string& productID) const {
-    return PurchaseHandler.IsRunning() && PurchaseHandler.Bought().ProductID == productID;
+bool Store::IsPaying(const std::string& productID) const {
+    return PurchaseHandler.IsPaying() && PurchaseHandler.Bought().ProductID == productID;
 }
 
 // It may be a payment from before the last start, or one that a parent approved since. Its receipt counts,
@@ -138,17 +138,17 @@ bool Store::IsBuying(const std::string& productID) const {
 void Store::OnDidPurchaseSucceedCallFunc(std::string message) {
     Json payment = Read(message);
     const std::string& productID = payment["productID"].ToText();
-    bool awaited = IsBuying(productID);
-    if (awaited) PurchaseHandler.Stop();
-    ConsumeHandler.ToConsume(productID, payment["receipt"].ToText());
-    if (awaited && PurchaseSucceedCallFunc) PurchaseSucceedCallFunc();
+    bool isNew = ConsumeHandler.ToConsume(productID, payment["receipt"].ToText());
+    if (!isNew || !IsPaying(productID)) return;
+    PurchaseHandler.Stop();
+    if (PurchaseSucceedCallFunc) PurchaseSucceedCallFunc();
 }
 
 void Store::OnDidPurchaseFailedCallFunc(std::string message) {
     Json failure = Read(message);
     Logger.Log("OnDidPurchaseFailedCallFunc productID={0}, error={1}", failure["productID"].ToText(),
                failure["error"].ToText());
-    if (!IsBuying(failure["productID"].ToText())) return;
+    if (!IsPaying(failure["productID"].ToText())) return;
     PurchaseHandler.Stop();
     PurchaseFailedCallFunc(ResultCode::CODE_PRODUCT_ERROR, failure["error"].ToText());
 }

@@ -46,7 +46,7 @@ public:
 
     void SetBirthInfo(const Product& product, const std::string& area) const;
     void ComsumeLocal() { ConsumeHandler.ToConsumeLocal(); }  // Sends the server what is kept.
-    void Clear() { PurchaseHandler.Stop(); }
+    void Clear() { PurchaseHandler.LetGo(); }
 
     static void Operations(auto& list) {
         list("OnQueryProductInfosWithSuccess", &Store::OnQueryProductInfosWithSuccess);
@@ -61,7 +61,7 @@ public:
     }
 
 private:
-    bool IsBuying(const std::string& productID) const;
+    bool IsPaying(const std::string& productID) const;
 
     void OnQueryProductInfosWithSuccess(std::string message);
     void OnQueryProductInfosWithFailed(std::string message);
@@ -77,7 +77,7 @@ private:
     PurchaseStep PurchaseHandler{BKStore::AppleAppStore};
     std::vector<InitProduct> InitProducts;
     Products AllProducts;
-    ReceiptKeeper ConsumeHandler{AllProducts};
+    ReceiptKeeper ConsumeHandler;
 
     InitializeSucceed InitializeSucceedCallFunc;
     PurchaseSucceed PurchaseSucceedCallFunc;

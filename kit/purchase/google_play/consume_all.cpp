@@ -1,9 +1,6 @@
 #include "kit/purchase/google_play/consume_all.h"
 
-#include <algorithm>
-
 #include "kit/purchase/define.h"
-#include "kit/purchase/net_helper.h"
 
 using Engine::Json;
 
@@ -24,54 +21,22 @@ bool IsPending(const std::string& receipt, const LogUtil& logger) {
 
 }  // namespace
 
-void ConsumeAll::ToConsume() {
-    IsRunning = true;
-    NativeObj.Call("QueryAll");
+ConsumeAll::ConsumeAll(Java::Object native, const LogUtil& logger)
+    : NativeObj(std::move(native)), Logger(logger) {
+    receipts.onDelivered = {this, &ConsumeAll::OnDelivered};
 }
 
 void ConsumeAll::OnQueryResult(const std::vector<QueryItem>& items) {
-    IsRunning = false;
-    for (const QueryItem& item : items) {
-        if (item.receipt.empty() || IsPending(item.receipt, Logger)) continue;
-        if (item.order.empty())
-            RegainOrder(item);
-        else
-            Report(item, item.order);
-    }
+    for (const QueryItem& item : items)
+        if (!item.receipt.empty() && !IsPending(item.receipt, Logger))
+            receipts.Report({.id = item.token,
+                             .product = item.sku,
+                             .order = item.order,
+                             .receipt = Cryptography::Des::Encrypt(item.receipt, Define::ENC_STR())});
 }
 
-void ConsumeAll::RegainOrder(const QueryItem& item) {
-    auto product = std::ranges::find(AllProduct, item.sku, &Product::ProductID);
-    if (product == AllProduct.end() || !regaining.insert(item.token).second) return;
-    Logger.Log("RegainOrder productID:{0}", item.sku);
-    Engine::Ref<ConsumeAll> self = this;
-    NetHelper::GetOrder(
-        BKStore::GooglePlay, **product,
-        [=](const NetHelper::Order& order) {
-            if (!self) return;
-            self->Logger.Log("RegainOrder Success!");
-            self->regaining.erase(item.token);
-            self->Report(item, order.order);
-        },
-        [=](OrderError error) {
-            if (!self) return;
-            self->Logger.Log("RegainOrderFailed payType:{0} errCode:{1}",
-                             static_cast<int>(BKStore::GooglePlay), static_cast<int>(error));
-            self->regaining.erase(item.token);
-        });
-}
-
-void ConsumeAll::Report(const QueryItem& item, const std::string& order) {
-    reported[order] = item;
-    NetHelper::SendPayResult(BKStore::GooglePlay, Cryptography::Des::Encrypt(item.receipt, Define::ENC_STR()),
-                             order, std::nullopt, {this, &ConsumeAll::OnWebValidFinish});
-}
-
-void ConsumeAll::OnWebValidFinish(const std::string& orderID) {
-    auto confirmed = reported.extract(orderID);
-    if (!confirmed) return;
-    const QueryItem& item = confirmed.mapped();
-    NativeObj.Call("Consume", Java::TextList{item.sku}, Java::TextList{item.token});
+void ConsumeAll::OnDelivered(const PaidReceipts::Payment& payment) const {
+    NativeObj.Call("Consume", Java::TextList{payment.product}, Java::TextList{payment.id});
 }
 
 }  // namespace BKPublic::Purchasing::GooglePlay

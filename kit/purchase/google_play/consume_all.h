@@ -1,11 +1,8 @@
 #pragma once
 
-#include <map>
-#include <set>
 #include <vector>
 
-#include "kit/purchase/log_util.h"
-#include "kit/purchase/product.h"
+#include "kit/purchase/paid_receipts.h"
 #include "native/bridge/java.h"
 
 namespace BKPublic::Purchasing::GooglePlay {
@@ -26,24 +23,18 @@ struct QueryItem {
 // the server has confirmed it. Until then the store keeps it for the next time.
 class ConsumeAll : public Engine::Object {
 public:
-    ConsumeAll(Java::Object native, const LogUtil& logger, const Products& allProducts)
-        : NativeObj(std::move(native)), Logger(logger), AllProduct(allProducts) {}
+    ConsumeAll(Java::Object native, const LogUtil& logger);
 
-    bool IsRunning = false;  // It waits for the list of purchases.
-
-    void ToConsume();
+    void ToConsume() const { NativeObj.Call("QueryAll"); }
     void OnQueryResult(const std::vector<QueryItem>& items);
+    void SetAllProduct(const Products& products) { receipts.SetProducts(products); }
 
 private:
-    void RegainOrder(const QueryItem& item);
-    void Report(const QueryItem& item, const std::string& order);
-    void OnWebValidFinish(const std::string& orderID);
+    void OnDelivered(const PaidReceipts::Payment& payment) const;
 
     Java::Object NativeObj;
     const LogUtil& Logger;
-    const Products& AllProduct;
-    std::map<std::string, QueryItem> reported;  // By order, until the server confirms it.
-    std::set<std::string> regaining;            // Tokens of purchases for which an order was asked.
+    PaidReceipts receipts{BKStore::GooglePlay, Logger};
 };
 
 }  // namespace BKPublic::Purchasing::GooglePlay

@@ -38,7 +38,7 @@ Store& Store::Open(const std::string& pubKey) {
     store.AllProducts.clear();
     store.NativeObj =
         Java::CallStatic<Java::Object>("com.brasko.vessel.googleplay.GoogleIAPForVessel", "New", pubKey);
-    store.ConsumeHandle.emplace(store.NativeObj, store.Logger, store.AllProducts);
+    store.ConsumeHandle.emplace(store.NativeObj, store.Logger);
     return store;
 }
 
@@ -57,13 +57,13 @@ void Store::Initialize(const std::vector<InitProduct>& products) {
 void Store::InitiatePurchase(int buyID) {
     if (!isInitFinished) return Logger.Log("Initialize in failed!!!");
     if (PurchaseHandle.IsRunning()) return Logger.Log("InitiatePurchase Error: Purchasing now,please wait");
-    ConsumeHandle->IsRunning = false;
     auto product = std::ranges::find(AllProducts, buyID, &Product::BuyID);
     if (product == AllProducts.end()) return Logger.Log("invalid buyID={0},Invoke Initialize first", buyID);
 
     PurchaseHandle.Start(
         **product,
         [this](const NetHelper::Order& order) {
+            handedOrder = order.order;
             NativeObj.Call("BuyOne", PurchaseHandle.Bought().ProductID, order.order);
         },
         [this](OrderError error) { Finish(error); });
@@ -71,14 +71,7 @@ void Store::InitiatePurchase(int buyID) {
 
 void Store::InitiateConsumeAll() {
     if (!isInitFinished) return Logger.Log("Initialize in failed!!!");
-    if (PurchaseHandle.IsRunning()) return Logger.Log("InitiateConsumeAll Error: Purchasing now,please wait");
-    if (ConsumeHandle->IsRunning) return Logger.Log("InitiateConsumeAll Error: Consuming now,please wait");
     ConsumeHandle->ToConsume();
-}
-
-void Store::ResetPurchase() {
-    PurchaseHandle.Stop();
-    ConsumeHandle->IsRunning = false;
 }
 
 void Store::Finish(const Result& code, const std::string& toast) {
@@ -116,6 +109,7 @@ void Store::OnGetDetailsSucceed(std::string message) {
                        detail.title, detail.price, detail.description, detail.price_currency_code);
             AllProducts.push_back(product);
         }
+    ConsumeHandle->SetAllProduct(AllProducts);
     OnInitProductSucceed(AllProducts);
 }
 
@@ -127,9 +121,10 @@ void Store::OnGetDetailsError(std::string message) {
 
 // A payment that nobody waits for any more goes to the server all the same.
 void Store::OnBuySucceed(std::string message) {
-    if (!PurchaseHandle.IsRunning()) return InitiateConsumeAll();
-    if (Engine::ReadJson<QueryItem>(message).sku != PurchaseHandle.Bought().ProductID)
-        return Finish(ResultCode::CODE_ERROR_BUY_UNKNOWN);
+    auto item = Engine::ReadJson<QueryItem>(message);
+    bool awaited = PurchaseHandle.IsPaying() && (item.order.empty() || item.order == handedOrder);
+    if (!awaited) return InitiateConsumeAll();
+    if (item.sku != PurchaseHandle.Bought().ProductID) return Finish(ResultCode::CODE_ERROR_BUY_UNKNOWN);
     UI::TipsManager::Instance()->EasyShowPrompt("支付成功");
     int buyID = PurchaseHandle.Bought().BuyID;
     PurchaseHandle.Stop();
@@ -137,28 +132,27 @@ void Store::OnBuySucceed(std::string message) {
 }
 
 void Store::OnBuyCanceled(std::string) {
-    if (PurchaseHandle.IsRunning()) Finish(ResultCode::CODE_ERROR_BUY_CANCLED, "支付已被取消");
+    if (PurchaseHandle.IsPaying()) Finish(ResultCode::CODE_ERROR_BUY_CANCLED, "支付已被取消");
 }
 
 void Store::OnBuyError(std::string message) {
-    if (PurchaseHandle.IsRunning()) Finish(CodeOf(message), "发生错误，请联系客服处理");
+    if (PurchaseHandle.IsPaying()) Finish(CodeOf(message), "发生错误，请联系客服处理");
 }
 
 void Store::OnCloseBuyActivityFinish(std::string message) {
-    if (PurchaseHandle.IsRunning() && CodeOf(message) == ResultCode::USER_CANCELED)
+    if (PurchaseHandle.IsPaying() && CodeOf(message) == ResultCode::USER_CANCELED)
         Finish(ResultCode::CODE_ERROR_BUY_CANCLED);
 }
 
 void Store::OnOpenSdk(std::string) { OnResultCode(ResultCode::CODE_OPEN_SDK); }
 
 void Store::OnQueryCallback(std::string message) {
-    if (ConsumeHandle->IsRunning) ConsumeHandle->OnQueryResult(ReadList<QueryItem>(message));
+    ConsumeHandle->OnQueryResult(ReadList<QueryItem>(message));
 }
 
 void Store::OnQueryError(std::string message) {
     auto [code, msg] = NativeResult::Read(message);
     Logger.Log("OnQueryError: code={0}, msg={1}", code, msg);
-    ConsumeHandle->IsRunning = false;
 }
 
 // What wasn't used up stays in the store until the next time.

@@ -27,7 +27,7 @@ public:
     void Initialize(const std::vector<InitProduct>& products);  // Asks the service for their details.
     void InitiatePurchase(int buyID);
     void InitiateConsumeAll();
-    void ResetPurchase();
+    void ResetPurchase() { PurchaseHandle.LetGo(); }
 
     static void Operations(auto& list) {
         list("OnInitSucceed", &Store::OnInitSucceed);
@@ -70,6 +70,7 @@ private:
     std::vector<InitProduct> InitProducts;
     Products AllProducts;
     PurchaseStep PurchaseHandle{BKStore::GooglePlay};
+    std::string handedOrder;  // The last one that the service was given.
     std::optional<ConsumeAll> ConsumeHandle;
 };
 

@@ -20,6 +20,9 @@ Store& Store::ShareInstance() {
     if (!store.NativeObj) {
         store.Logger.Log("Init HuaWei Store");
         store.NativeObj = Java::CallStatic<Java::Object>(className, "New");
+        store.Receipts.onDelivered = [&store](const PaidReceipts::Payment& payment) {
+            store.NativeObj.Call("ConsumeProduct", payment.id);
+        };
     }
     return store;
 }
@@ -185,16 +188,22 @@ void Store::OnQuerySucceed(const std::vector<DetailItem>& details) {
         AllProducts[buyID] = product;
         found.push_back(product);
     }
+    Receipts.SetProducts(GetCacheProduct());
     Tell(QuerySucceedFunc, found);
 }
 
+// The service may tell of a payment twice, or when nobody waits for it any more.
 void Store::OnPurchaseSucceed(const PurchaseItem& item) {
-    PurchaseHandle.Stop();
     ToConsume(PriceType(item.price_type), false);
+    bool isNew = item.receipt.empty() || heardReceipts.insert(item.receipt).second;
+    if (!isNew || !PurchaseHandle.IsPaying() || item.product_id != PurchaseHandle.Bought().ProductID) return;
+    PurchaseHandle.Stop();
     Tell(PurchaseSucceedFunc, item.product_id);
 }
 
 void Store::OnPurchaseFailed(int code, const std::string& message) {
+    if (!PurchaseHandle.IsPaying()) return;
+    ToConsume(PriceType(PurchaseHandle.Bought().Type), false);  // It may own what it wanted to buy.
     PurchaseHandle.Stop();
     Tell(PurchaseFailedFunc, code, LogText("nativeCode={0}, msg={1}", code, message));
 }
@@ -204,19 +213,14 @@ void Store::OnObtainSucceed(const std::vector<PurchaseItem>& items) {
     for (const PurchaseItem& item : items) {
         Logger.Log("product_id={0}, price_type={1}, payload={2}", item.product_id, item.price_type,
                    item.payload);
-        if (SdkClear) {
+        if (SdkClear)
             NativeObj.Call("ConsumeProduct", item.data);
-        } else if (!item.receipt.empty()) {
-            ProductCache[item.payload] = item.data;
-            NetHelper::SendPayResult(BKStore::HuaWei,
-                                     Cryptography::Des::EncryptWithUtf8(item.receipt, Define::ENC_STR()),
-                                     item.payload, std::nullopt, {this, &Store::OnWebValidFinish});
-        }
+        else if (!item.receipt.empty())
+            Receipts.Report({.id = item.data,
+                             .product = item.product_id,
+                             .order = item.payload,
+                             .receipt = Cryptography::Des::EncryptWithUtf8(item.receipt, Define::ENC_STR())});
     }
-}
-
-void Store::OnWebValidFinish(const std::string& orderID) {
-    if (auto confirmed = ProductCache.extract(orderID)) NativeObj.Call("ConsumeProduct", confirmed.mapped());
 }
 
 }  // namespace BKPublic::Purchasing::HuaWei

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <variant>
 
 #include "engine/scene/component.h"
 #include "kit/purchase/hua_wei/codes.h"
 #include "kit/purchase/hua_wei/items.h"
 #include "kit/purchase/log_util.h"
+#include "kit/purchase/paid_receipts.h"
 #include "kit/purchase/purchase_step.h"
 #include "native/bridge/java.h"
 
@@ -48,7 +50,7 @@ public:
                           const std::string& productID);
 
     Products GetCacheProduct() const;
-    void ResetPurchase() { PurchaseHandle.Stop(); }
+    void ResetPurchase() { PurchaseHandle.LetGo(); }
     void ClearCacheProduct();
 
     static void Operations(auto& list) {
@@ -66,7 +68,6 @@ private:
     void OnPurchaseSucceed(const PurchaseItem& item);
     void OnPurchaseFailed(int code, const std::string& message);
     void OnObtainSucceed(const std::vector<PurchaseItem>& items);
-    void OnWebValidFinish(const std::string& orderID);
 
     LogUtil Logger{"HuaWei Purchase"};
     Java::Object NativeObj;
@@ -76,7 +77,8 @@ private:
     std::map<int, std::shared_ptr<Product>> AllProducts;  // By buy id.
 
     bool SdkClear = false;
-    std::map<std::string, std::string> ProductCache;  // Data of purchases that wait for the server, by order.
+    PaidReceipts Receipts{BKStore::HuaWei, Logger};
+    std::set<std::string> heardReceipts;
 
     Engine::Delegate<void()> EnvSucceedFunc, PurchaseOpenFunc;
     EnvFailed EnvFailedFunc;

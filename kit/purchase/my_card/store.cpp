@@ -21,9 +21,10 @@ std::string Find(const Engine::Json& answer, const std::string& name) {
 
 Store& Store::Open() { return ListenAt<Store>(objectName); }
 
-KeptReceipts Store::Kept() {
+KeptReceipts& Store::Kept() {
     std::string app = Engine::Application::Identifier();
-    return {app + "_MyCard_Receipt", app + "_MyCard_OrderID"};
+    if (!kept) kept.emplace(app + "_MyCard_Receipt", app + "_MyCard_OrderID");
+    return *kept;
 }
 
 void Store::InitiatePurchase(int buyID, bool isSandBoxMode, const CallFunc& callFunc) {
@@ -40,6 +41,7 @@ void Store::StartPayment(const NetHelper::Order& order) {
         return step.Stop();
     }
     OrderIDs.push_back(order.order);
+    lastOrder = order.order;
     Java::CallStatic("com.brasko.mycard.MyCardActivity", "StartPayment", Java::CurrentActivity(), objectName,
                      SandBoxMode, order.MyCardAuthCode);
 }
@@ -47,43 +49,54 @@ void Store::StartPayment(const NetHelper::Order& order) {
 // Goes on whether or not somebody still waits for the result.
 void Store::PayCompleted(std::string message) {
     auto answer = Engine::Json::Parse(message).value_or(Engine::Json());
+    bool paid = Find(answer, "ReturnCode") == "1" && Find(answer, "PayResult") == "3";
+    if (paid && !heardReceipts.insert(message).second) return;  // It came twice.
     std::string order = TakeOrder(), text = Find(answer, "ReturnMsg");
-    if (Find(answer, "ReturnCode") != "1" || Find(answer, "PayResult") != "3")
-        return Finish(Code::Failed, text);
+    if (!paid) return OnPaymentEnd(Code::Failed, text);
     Kept().Add({order, message});
     ToCosume();
-    Finish(Code::Succeed, text);
+    OnPaymentEnd(Code::Succeed, text);
 }
 
 void Store::PayCancel(std::string) {
     TakeOrder();
-    Finish(Code::Cancel, "PayCancel");
+    OnPaymentEnd(Code::Cancel, "PayCancel");
 }
 
-void Store::OnSDKOpened(std::string message) { Finish(Code::OpenSDK, message); }
+void Store::OnSDKOpened(std::string message) {
+    if (step.IsPaying()) Finish(Code::OpenSDK, message);
+}
 
 void Store::AndroidCallLog(std::string message) { Engine::Log::Info("java log: " + message); }
 
 std::string Store::TakeOrder() {
-    if (OrderIDs.empty()) return "";
+    if (OrderIDs.empty()) return lastOrder;  // A cancelled one may be paid after all.
     std::string order = OrderIDs.front();
     OrderIDs.pop_front();
     return order;
 }
 
+// Only the caller of the last payment may still wait.
+void Store::OnPaymentEnd(Code code, const std::string& text) {
+    if (step.IsPaying() && OrderIDs.empty()) Finish(code, text);
+}
+
 void Store::Finish(const Result& code, const std::string& text) {
-    if (!step.IsRunning()) return;
     step.Stop();
-    if (caller) caller(code, text);
+    if (auto told = caller) told(code, text);
 }
 
 void Store::ToCosume() {
+    Kept().Save();
     for (const auto& entry : Kept().All())
         NetHelper::SendPayResult(BKStore::MyCard,
                                  Cryptography::Des::Encrypt(entry.receipt, Define::ENC_STR()), entry.order,
                                  std::nullopt, {this, &Store::OnSendPayResultReply});
 }
 
-void Store::OnSendPayResultReply(const std::string& order) { Kept().Remove(order); }
+// A payment belongs to its order, so one that is refused can only be sent again.
+void Store::OnSendPayResultReply(const std::string& order, ReceiptAnswer answer) {
+    if (answer == ReceiptAnswer::Delivered) Kept().Remove(order);
+}
 
 }  // namespace BKPublic::Purchasing::MyCard

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <deque>
+#include <optional>
+#include <set>
 #include <variant>
 
 #include "engine/scene/component.h"
@@ -23,7 +25,7 @@ public:
     // The caller hears one result; when the payment's screen opens, that is it.
     void InitiatePurchase(int buyID, bool isSandBoxMode, const CallFunc& callFunc);
     void ToCosume();  // Sends the server what is kept.
-    void Clear() { step.Stop(); }
+    void Clear() { step.LetGo(); }
 
     static void Operations(auto& list) {
         list("PayCompleted", &Store::PayCompleted);
@@ -38,10 +40,11 @@ private:
     void PayCancel(std::string message);
     void OnSDKOpened(std::string message);
     void AndroidCallLog(std::string message);
-    void OnSendPayResultReply(const std::string& order);
+    void OnSendPayResultReply(const std::string& order, ReceiptAnswer answer);
+    void OnPaymentEnd(Code code, const std::string& text);
     void Finish(const Result& code, const std::string& text);
 
-    static KeptReceipts Kept();
+    KeptReceipts& Kept();
     std::string TakeOrder();
 
     LogUtil Logger{"MyCard"};
@@ -49,6 +52,9 @@ private:
     CallFunc caller;
     bool SandBoxMode = true;
     std::deque<std::string> OrderIDs;  // Of the payments whose screens are open. They end in this order.
+    std::string lastOrder;
+    std::set<std::string> heardReceipts;
+    std::optional<KeptReceipts> kept;
 };
 
 }  // namespace BKPublic::Purchasing::MyCard

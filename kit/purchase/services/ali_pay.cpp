@@ -40,7 +40,7 @@ Store& Store::Open() {
 void Store::Pay(const NetHelper::Order& order) {
     if (!order.AliPay.empty()) return NativeObj.Call("initiatePay", Engine::FromBase64(order.AliPay));
     Logger.Log("---- Not Find Purchase Param in Dict----");
-    Clear();
+    Stop();
 }
 
 }  // namespace BKPublic::Purchasing::AliPay

@@ -18,7 +18,7 @@ public:
     using Result = std::variant<Code, OrderError>;
     using CallFunc = Engine::Delegate<void(const Result& code), struct CallFuncName>;
 
-    void Clear() { step.Stop(); }
+    void Clear() { step.LetGo(); }
 
 protected:
     PaymentService(BKStore store, std::string name) : Logger(std::move(name)), step(store) {}
@@ -27,6 +27,7 @@ protected:
         Logger.Log("InitiatePurchase");
         if (step.IsRunning()) return Logger.Log("purchasing in progress, please wait");
         caller = callFunc;
+        screenOpened = false;
         step.Start(
             Product(buyID), [this](const NetHelper::Order& order) { Pay(order); },
             [this](OrderError error) { OnOrderFailed(error); });
@@ -37,16 +38,18 @@ protected:
     void OnPurchaseResult(int errorCode, const std::string& errorMsg) {
         Logger.Log("OnPurchaseResult errorCode={0}, errorMsg={1}", errorCode,
                    errorMsg.empty() ? "null" : errorMsg);
-        if (!step.IsRunning()) return;
-        if (Code(errorCode) == Code::OpenSDK)
-            Tell(Code::OpenSDK);
-        else
-            Finish(Code(errorCode));
+        // The answer to the purchase before may come again.
+        bool isOld = Code(errorCode) == Code::Succeed && tellsOfScreen && !screenOpened;
+        if (!step.IsPaying() || isOld) return;
+        if (Code(errorCode) != Code::OpenSDK) return Finish(Code(errorCode));
+        screenOpened = tellsOfScreen = true;
+        Tell(Code::OpenSDK);
     }
     void Finish(const Result& code) {
-        step.Stop();
+        Stop();
         Tell(code);
     }
+    void Stop() { step.Stop(); }
 
     LogUtil Logger;
 
@@ -57,6 +60,8 @@ private:
 
     PurchaseStep step;
     CallFunc caller;
+    bool screenOpened = false;   // For this purchase,
+    bool tellsOfScreen = false;  // and whether the service ever told of that.
 };
 
 }  // namespace BKPublic::Purchasing

@@ -261,6 +261,39 @@ TEST_F(ControlsByGamepad, ScrollRectsSkipWhatIsSwitchedOff) {
     EXPECT_EQ(Selected(), "1");
 }
 
+TEST_F(ControlsByGamepad, AreScrolledToInAPlainList) {
+    std::string rows;
+    for (int i = 0; i < 9; ++i)
+        rows += std::string(i ? "," : "") +
+                R"({"name": "Row", "LayoutRect": {"size": [300, 50]}, "children": [)" +
+                Box("a" + std::to_string(i), -60, 0, R"("Button": {})") + "," +
+                Box("b" + std::to_string(i), 60, 0, R"("PubButton": {})") + "]}";
+    for (const char* list :
+         {R"("ScrollRect": {"content": "List/Content", "horizontal": false})",
+          R"("PubVerticalScrollView": {"m_Content": "List/Content", "m_Horizontal": false})"}) {
+        SceneObject& panel = screen.Show(
+            R"({"children": [{"name": "List", "LayoutRect": {"size": [300, 200]}, "Image": {}, "Mask": {}, )" +
+            std::string(list) + R"(, "children": [{"name": "Content",
+            "LayoutRect": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0, 1], "size": [0, 450]},
+            "ColumnLayout": {"controlWidth": false, "controlHeight": false}, "children": [)" +
+            rows + "]}]}," + Box("Save", 60, -130, R"("Button": {})") + "]}");
+        auto& content = panel.Need<Engine::LayoutRect>("List/Content");
+        HoldFor(0.1f);
+        EXPECT_EQ(Selected(), "a0");
+        player.Right();
+        for (int i = 0; i < 8; ++i) player.Down();
+        EXPECT_EQ(Selected(), "b8");
+        EXPECT_NEAR(content.Position().y, 245, 0.1f);
+        player.Down();
+        EXPECT_EQ(Selected(), "Save");
+        player.Up();
+        EXPECT_EQ(Selected(), "b8") << "from outside only what is in sight";
+        for (int i = 0; i < 8; ++i) player.Up();
+        EXPECT_EQ(Selected(), "b0");
+        panel.DestroyNow();
+    }
+}
+
 TEST_F(ControlsByGamepad, AreReachedInsideOthersToo) {
     SceneObject& panel = screen.Show(
         R"({"children": [{"name": "Agreed", "LayoutRect": {"size": [500, 40]}, "Image": {}, "PubToggle": {},

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/selectable.h"
 #include "kit/ui/gamepad/gamepad_widget.h"
 #include "kit/ui/gamepad/stopwatch.h"
 
@@ -53,8 +54,19 @@ public:
         this->TellSelected(this->Itself());
     }
 
+    // Rows that only hold controls leave the selection to those.
+    bool WantsSelection() const override {
+        for (std::size_t i = 0; this->Content() && i < this->Content()->Owner().ChildCount(); ++i) {
+            const Engine::SceneObject& item = this->Content()->Owner().Child(i);
+            if (item.Get<IUIControl>()) return true;
+            if (item.GetInside<Engine::Selectable>()) return false;
+        }
+        return true;
+    }
+
     bool ContainsUI(const Item& uiObject) override {
-        return this->Owner().Active() && uiObject && (uiObject == this->Itself() || ItemWith(uiObject));
+        return this->Owner().Active() && uiObject &&
+               (uiObject == this->Itself() || (WantsSelection() && ItemWith(uiObject)));
     }
 
     void Fields(auto& io) {
@@ -96,12 +108,11 @@ protected:
     }
     // The one that is the object, or whose control contains it.
     Item ItemWith(const Item& uiObject) const {
-        if (!uiObject) return nullptr;
-        for (const Item& item : Items()) {
-            auto control = IUIControl::Of(item);
-            if (control ? control->ContainsUI(uiObject) : item == uiObject) return item;
-        }
-        return nullptr;
+        Item item = uiObject;
+        while (item && (!this->Content() || item->Parent() != &this->Content()->Owner()))
+            item = item->Parent();
+        auto control = IUIControl::Of(item);
+        return (control ? control->ContainsUI(uiObject) : item == uiObject) ? item : nullptr;
     }
 
 private:

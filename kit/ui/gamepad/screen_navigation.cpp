@@ -29,11 +29,7 @@ Rect OnScreen(const SceneObject& object) {
     return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
 }
 
-bool CanBeTouched(const Ref<SceneObject>& object) {
-    if (!object || !object->Active()) return false;
-    auto hit = Engine::EventSystem::Current().ObjectAt(OnScreen(*object).Center());
-    return hit && hit->IsInside(*object);
-}
+bool CanBeTouched(const Ref<SceneObject>& object) { return object && Engine::Reach().TouchPoint(*object); }
 
 const Ref<SceneObject>& Selected() { return Engine::EventSystem::Current().Selected(); }
 
@@ -55,6 +51,7 @@ void Select(const Ref<SceneObject>& object) {
         control->SetSelect(true);
     else
         Engine::EventSystem::Current().Select(object);
+    Engine::BringIntoView(*object);
 }
 
 bool WantsSelection(const Ref<SceneObject>& object) {
@@ -68,16 +65,26 @@ bool IsInGroup(const SceneObject* object) {
     return false;
 }
 
-// Whether a finger could touch what is selected, or at least the list that it scrolled out of.
-bool SelectionIsInReach() {
-    return CanBeTouched(Selected()) || CanBeTouched(ControlAround(Selected().Get()));
+bool SelectionIsInReach() { return Selected() && Engine::Reach().Includes(*Selected()); }
+
+Ref<SceneObject> ListAround(const SceneObject& object) {
+    auto list = object.Parent() ? object.Parent()->GetAbove<Engine::Scroller>() : nullptr;
+    return list ? Ref<SceneObject>(dynamic_cast<Engine::Component&>(*list).Owner()) : nullptr;
+}
+
+// How many of the lists around the one a way to the other leaves.
+int ListsLeft(const SceneObject& from, const SceneObject& to) {
+    int left = 0;
+    for (auto list = ListAround(from); list && !to.IsInside(*list); list = ListAround(*list)) ++left;
+    return left;
 }
 
 void Tap(const SceneObject& object) {
     if (object.Get<Engine::Slider>()) return;  // It would jump to its middle.
     auto& events = Engine::EventSystem::Current();
-    Vector2 place = OnScreen(object).Center();
-    for (bool down : {false, true, false}) events.MovePointer(place, down);
+    auto place = Engine::Reach().TouchPoint(object);
+    if (!place) return;
+    for (bool down : {false, true, false}) events.MovePointer(*place, down);
 }
 
 // The right stick moves a text that is longer than its place, as a wheel does.
@@ -137,16 +144,22 @@ void ScreenNavigation::OnDisabled() {
 }
 
 // Also what lies around them and has a key of its own, like a row of tabs.
-std::vector<ScreenNavigation::Touched> ScreenNavigation::Touchable() {
+std::vector<ScreenNavigation::Touched> ScreenNavigation::Touchable(const Touched& beside) {
     std::vector<Touched> found;
-    for (const auto& shown : Engine::Layout::Shown()) {
+    const Engine::Reach reach;
+    auto isInReach = [&](const SceneObject& object) {
+        if (reach.TouchPoint(object)) return true;
+        auto list = beside ? ListAround(object) : nullptr;
+        return list && beside->IsInside(*list) && reach.Includes(object);
+    };
+    for (const auto& shown : reach.shown) {
         auto object = shown.takesPointer ? ControlAround(&shown.graphic->Owner()) : nullptr;
         if (!object || std::ranges::count(found, object) > 0) continue;
         auto selectable = object->Get<Engine::Selectable>();
-        if ((selectable && !selectable->CanInteract()) || !CanBeTouched(object)) continue;
+        if ((selectable && !selectable->CanInteract()) || !isInReach(*object)) continue;
         found.push_back(object);
         for (Touched above = object->Parent(); above; above = above->Parent())
-            if (!WantsSelection(above) && std::ranges::count(found, above) == 0) found.push_back(above);
+            if (std::ranges::count(found, above) == 0 && !WantsSelection(above)) found.push_back(above);
     }
     return found;
 }
@@ -221,15 +234,17 @@ bool ScreenNavigation::Use(std::string_view key, PressEvent type) {
 
 void ScreenNavigation::Move(Dir dir) {
     sinceMove_.Restart();
-    const Rect from = OnScreen(*Selected());
-    auto current = ControlAround(Selected().Get());
+    const Touched from = Selected(), current = ControlAround(from.Get());
     Touched nearest;
-    std::pair shortest{true, std::numeric_limits<float>::infinity()};
-    for (const Touched& object : Touchable()) {
-        auto way = Way(from, OnScreen(*object), dir);
-        if (object == current || !WantsSelection(object) || !way || *way >= shortest) continue;
+    // First it goes on in the same list.
+    std::pair shortest{std::numeric_limits<int>::max(), std::pair{true, 0.0f}};
+    for (const Touched& object : Touchable(from)) {
+        auto way = Way(OnScreen(*from), OnScreen(*object), dir);
+        if (object == current || !WantsSelection(object) || !way) continue;
+        std::pair length{ListsLeft(*from, *object), *way};
+        if (length >= shortest) continue;
         nearest = object;
-        shortest = *way;
+        shortest = length;
     }
     if (nearest) Select(nearest);
 }

@@ -25,7 +25,9 @@ private:
     bool Hear(std::string_view key, int layer, PressEvent type);
     bool Use(std::string_view key, PressEvent type);
     void Move(Dir dir);
-    static std::vector<Touched> Touchable();
+    // All that can be touched. With `beside`, also what would have to be scrolled to in the lists around
+    // that.
+    static std::vector<Touched> Touchable(const Touched& beside = nullptr);
     void ShowFrame(bool show, float step);
 
     Touched selected_;              // In the last frame.

@@ -1,6 +1,7 @@
 #include "kit/ui/gamepad/stick_controller.h"
 
 #include "engine/ui/event_system.h"
+#include "engine/ui/scroll_rect.h"
 #include "kit/ui/gamepad/handle_input_manager.h"
 #include "kit/ui/gamepad/ui_group.h"
 
@@ -54,6 +55,7 @@ bool StickController::SelectInvoke(Dir dir, std::string_view key, PressEvent pha
         group->Parent()->SetSelectObject(target);
     if (auto control = IUIControl::Of(parentObject_)) control->SetSelect(false);
     auto control = IUIControl::Of(target);
+    Engine::BringIntoView(*target);
     if (target->Active()) {
         if (control) control->SetSelect(true);
     } else {

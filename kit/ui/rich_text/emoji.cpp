@@ -60,9 +60,10 @@ void Emoji::ShowIcon() {
 
 void Emoji::ShowSprite() {
     const auto* group = Text().GetSpriteGroup(m_SpriteGroupName);
-    auto index = static_cast<std::size_t>(m_SpriteCurrentIndex);
-    if (m_Icon && group && index < group->sprites.size() && m_Icon->Sprite() != group->sprites[index])
-        m_Icon->SetSprite(group->sprites[index]);
+    Engine::Ref<Engine::Sprite> sprite;
+    if (group && !group->sprites.empty())
+        sprite = group->sprites[std::min<std::size_t>(m_SpriteCurrentIndex, group->sprites.size() - 1)];
+    if (m_Icon && m_Icon->Sprite() != sprite) m_Icon->SetSprite(sprite);
 }
 
 void Emoji::OnFrame(float step) {

@@ -11,7 +11,7 @@ public:
         alphas_ = {topLeft, topRight, bottomRight, bottomLeft};
     }
     void FillMesh(Engine::Mesh& mesh) override {
-        Image::FillMesh(mesh);
+        if (Sprite()) Image::FillMesh(mesh);  // Without one it keeps only its place.
         for (std::size_t i = 0; i < mesh.vertices.size(); ++i) mesh.vertices[i].color.a = alphas_[i % 4];
     }
 

@@ -129,6 +129,9 @@ TEST_F(RichTexts, ShowMovingPictures) {
     screen.Step();
     EXPECT_EQ(copy.ChildCount(), 2u);
     EXPECT_EQ(text.Owner().ChildCount(), 1u);
+    text.SetText("喵<img=claws>");
+    screen.Step();
+    EXPECT_TRUE(icon->CurrentMesh().vertices.empty()) << "there is no such group";
     text.SetText("喵");
     screen.Step();
     EXPECT_FALSE(icon->Owner().Active());

@@ -19,6 +19,7 @@ public:
 // taking one costs little.
 class ItemPool {
 public:
+    bool IsOpen() const { return static_cast<bool>(holder_); }
     // Forgets all items and begins anew with these templates.
     void Open(Engine::SceneObject& view, const std::vector<Engine::Ref<Engine::SceneObject>>& templates);
 

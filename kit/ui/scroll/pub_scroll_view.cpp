@@ -1,7 +1,5 @@
 #include "kit/ui/scroll/pub_scroll_view.h"
 
-#include "kit/ui/gamepad/keep_in_view.h"
-
 namespace BKPublic::UI {
 
 template <class List>
@@ -49,6 +47,11 @@ bool PubScrollView<List>::TryMoveItem(int offset, int dir) {
     if (selectIdx_ < 0) SetSelect(true);  // A jump took the selection away.
     int count = this->TotalCount > 0 ? this->TotalCount : this->GetContentCount();
     int target = selectIdx_ + offset * dir;
+    // In a plain list some rows may be off, or only text.
+    if (this->TotalCount <= 0)
+        while (target >= 0 && target < count &&
+               !(ObjectOf(target)->Active() && IUIControl::Of(ObjectOf(target))))
+            target += dir;
     if (selectIdx_ < 0 || target < 0 || target >= count) return false;
     if (auto object = ObjectOf(target); object && object->Active()) {
         Choose(object);
@@ -66,7 +69,7 @@ void PubScrollView<List>::BringIntoView() {
     if (this->TotalCount > 0)
         this->KeepItemInView(selectIdx_, scrollSpeed);
     else if (auto item = this->SelectUI() ? this->SelectUI()->template Get<Engine::LayoutRect>() : nullptr)
-        KeepInView(*this->Content(), this->Viewport(), *item);
+        this->Reveal(*item);
 }
 
 template <class List>

@@ -35,6 +35,7 @@ void ScrollView::Fill() {
 }
 
 void ScrollView::RefreshAll() {
+    if (IsPlain()) return;
     ContentConstraintCount();
     ClearContent();
     JumpToIndex(0);
@@ -43,6 +44,7 @@ void ScrollView::RefreshAll() {
 }
 
 void ScrollView::DelayRefreshAll() {
+    if (IsPlain()) return;
     ContentConstraintCount();
     ClearContent();
     PutToStart();
@@ -65,7 +67,7 @@ Engine::Routine ScrollView::DelayCreateItem(float size) {
 }
 
 void ScrollView::RefreshCurrent() {
-    if (!Running() || !content_) return;
+    if (!Running() || !content_ || IsPlain()) return;
     itemTypeEnd_ = itemTypeStart_;
     prevContentBounds_ = {};
     for (int i = 0; i < GetContentCount();) {
@@ -77,10 +79,13 @@ void ScrollView::RefreshCurrent() {
             ReturnToPool(item->Owner());
         }
     }
-    // The list may have become so short that nothing is left where it stood.
-    if (itemTypeStart_ < TotalCount || IsCycled) return;
-    itemTypeStart_ = itemTypeEnd_ = 0;
-    if (TotalCount > 0) JumpToBottom();
+    if (IsCycled || itemTypeEnd_ < TotalCount) return;
+    // The list may have become so short that it ends above the end of the view, or that nothing is left of
+    // it.
+    Layout::LayOutNow(*content_);
+    Span view = Along(Viewport().Area()), content = Along(GetBounds(*content_));
+    bool hasMore = itemTypeStart_ > 0 || content.start < view.start;
+    if (hasMore && content.end < view.end) JumpToBottom();
 }
 
 void ScrollView::Clean() {

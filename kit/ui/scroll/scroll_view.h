@@ -14,11 +14,14 @@ enum class ScrollbarVisibility { Permanent, AutoHide, AutoHideAndExpandViewport 
 //
 //     list.InitScrollView(itemTemplate, 300, [&](int index, auto item) { ... });
 //
+// Without InitScrollView it is a plain scroll view, which moves whatever its content was given.
+//
 // A gamepad's selection hooks in by overriding InitScrollView and CallDataFun. It finds the data index of the
 // content's child i at ItemTypeStart() + i, and brings others into sight with KeepItemInView.
 class ScrollView : public Engine::Widget,
                    public Engine::DragHandler,
                    public Engine::WheelHandler,
+                   public Engine::Scroller,
                    public Engine::LayoutControl,
                    public Engine::LayoutStages {
 public:
@@ -59,6 +62,7 @@ public:
     void ScrollToIndex(int index, float speed);   // Glides there, with so many units a second.
     void KeepItemInView(int index, float speed);  // Glides by a row when the entry isn't in sight.
     bool ItemInView(int index) const;             // With all of its row.
+    void Reveal(const Engine::LayoutRect& item) override;
 
     // 0 at the start of the list and 1 at its end, as far as the items in sight tell how large others are.
     Engine::Vector2 NormalizedPosition() const;
@@ -172,6 +176,7 @@ private:
     Engine::Ref<Engine::LayoutRect> InstantiateNextItem(int index);
     void ReturnToPool(Engine::SceneObject& item);
     void ClearContent();
+    bool IsPlain() const { return !pool_.IsOpen(); }
     float GetSize(const Engine::LayoutRect& item);
     float NewRow();  // At the end, or else at the start.
     Engine::Ref<Engine::LayoutRect> Item(int child) const;
@@ -202,7 +207,7 @@ private:
     Engine::Vector2 CalculateOffset() const;
     void StayInside();  // For a content that never goes beyond its edges.
     void EnsureLayout();
-    bool HasPosition() const { return TotalCount > 0 && itemTypeStart_ < itemTypeEnd_; }
+    bool HasPosition() const;
     float StartOfList(Engine::Axis axis) const;  // Where the first entry would lie.
     float LengthOfList(Engine::Axis axis) const;
     float SpringOrRoll(float place, float missing, float& speed, float step) const;

@@ -32,11 +32,8 @@ void ScrollView::UpdateScrollbars(Vector2 offset) {
     auto show = [&](Axis axis, float over, float value) {
         const auto& bar = BarOf(axis).bar;
         if (!bar) return;
-        float whole = Along(axis, contentBounds_).Length(), size = 1;
-        if (whole > 0 && TotalCount > 0)
-            size = (Along(axis, viewBounds_).Length() - std::abs(over)) / whole *
-                   static_cast<float>(itemTypeEnd_ - itemTypeStart_) / static_cast<float>(TotalCount);
-        bar->SetSize(size);
+        float whole = HasPosition() ? LengthOfList(axis) : 0;
+        bar->SetSize(whole > 0 ? (Along(axis, viewBounds_).Length() - std::abs(over)) / whole : 1);
         bar->SetValueSilently(value);
     };
     show(Axis::Horizontal, offset.x, position.x);

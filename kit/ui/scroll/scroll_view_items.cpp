@@ -123,6 +123,7 @@ bool ScrollView::UpdateBound(float gap, const Add& add, const Trim& trim, const 
 }
 
 bool ScrollView::UpdateItems() {
+    if (IsPlain()) return false;
     Span content = Along(contentBounds_), view = Along(viewBounds_);
     auto addEnd = [this] { return NewItemAtEnd(); };
     auto addStart = [this] { return NewItemAtStart(); };

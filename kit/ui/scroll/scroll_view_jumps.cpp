@@ -39,7 +39,7 @@ void ScrollView::PutToStart() {
 }
 
 void ScrollView::JumpToIndex(int index) {
-    if (!IsEntry(*this, index) || !content_) return;
+    if (!IsEntry(*this, index) || !content_ || IsPlain()) return;
     if (index == TotalCount - 1) return JumpToBottom();
     ClearContent();
     if (grid_) index -= index % grid_->ConstraintCount();
@@ -50,6 +50,7 @@ void ScrollView::JumpToIndex(int index) {
 }
 
 void ScrollView::JumpToBottom() {
+    if (IsPlain()) return SetNormalizedPosition(1, along_);
     ClearContent();
     if (TotalCount <= 0 || !content_) return;
     int last = TotalCount - 1;
@@ -99,6 +100,12 @@ void ScrollView::KeepItemInView(int index, float speed) {
         ScrollToIndex(std::max(0, index - perRow + 1), speed);
     else
         ScrollToIndex(std::min(seen.start + perRow + 1, TotalCount - 1), speed);
+}
+
+void ScrollView::Reveal(const Engine::LayoutRect& item) {
+    if (!content_) return;
+    StopMovement();
+    SetContentAnchoredPosition(content_->Position() + Engine::WayIntoView(Viewport(), item));
 }
 
 void ScrollView::ScrollToIndex(int index, float speed) {

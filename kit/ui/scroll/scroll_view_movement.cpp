@@ -181,13 +181,18 @@ void ScrollView::OnLateFrame(float) {
     UpdateScrollbarVisibility();
 }
 
+bool ScrollView::HasPosition() const {
+    return IsPlain() ? GetContentCount() > 0 : TotalCount > 0 && itemTypeStart_ < itemTypeEnd_;
+}
+
 float ScrollView::LengthOfList(Axis axis) const {
-    return Along(axis, contentBounds_).Length() / static_cast<float>(itemTypeEnd_ - itemTypeStart_) *
-           static_cast<float>(TotalCount);
+    float content = Along(axis, contentBounds_).Length();
+    if (IsPlain()) return content;
+    return content / static_cast<float>(itemTypeEnd_ - itemTypeStart_) * static_cast<float>(TotalCount);
 }
 
 float ScrollView::StartOfList(Axis axis) const {
-    float before = static_cast<float>(itemTypeStart_) / static_cast<float>(TotalCount);
+    float before = IsPlain() ? 0 : static_cast<float>(itemTypeStart_) / static_cast<float>(TotalCount);
     return Along(axis, contentBounds_).start - LengthOfList(axis) * before;
 }
 
@@ -210,7 +215,7 @@ void ScrollView::SetNormalizedPosition(float value, Axis axis) {
         return std::max(0.0f, LengthOfList(axis) - view.Length()) * value - view.start + StartOfList(axis);
     };
     // To a far place it jumps, rather than run through all entries up to there.
-    if (axis == along_ && std::abs(missing()) > 2 * Along(viewBounds_).Length()) {
+    if (!IsPlain() && axis == along_ && std::abs(missing()) > 2 * Along(viewBounds_).Length()) {
         float share = (missing() + Along(viewBounds_).start - StartOfList(axis)) / LengthOfList(axis);
         int index = static_cast<int>(share * static_cast<float>(TotalCount));
         int perRow = ContentConstraintCount();

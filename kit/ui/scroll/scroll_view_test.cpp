@@ -259,7 +259,9 @@ TEST_F(ScrollViews, FollowTheirData) {
     list.JumpToIndex(800);
     list.TotalCount = 802;
     list.RefreshCurrent();
-    EXPECT_THAT(Entries(list), ElementsAre(800, 801));
+    EXPECT_THAT(Entries(list), ElementsAre(797, 798, 799, 800, 801));
+    screen.Step();
+    EXPECT_NEAR(Scrolled(list), 80'200 - 20 - 400, 0.1f);
     list.TotalCount = 6;
     list.RefreshCurrent();
     EXPECT_THAT(Entries(list), ElementsAre(1, 2, 3, 4, 5));

@@ -28,6 +28,8 @@ bool PubTabGroup::InputCallback(std::string_view key, PressEvent type) {
 void PubTabGroup::TurnTo(int index) {
     int before = CurrentIdx();
     SetChk(index, true);
+    if (TabList.empty()) return;
+    index = CurrentIdx();  // A listener may have led elsewhere.
     ShowPage(before, false);
     ShowPage(index, true);
     // What was selected may have gone with its page.

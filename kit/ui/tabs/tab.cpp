@@ -39,10 +39,14 @@ void Tab::ShowLook() {
     if (UnSelected) UnSelected->SetActive(!isOn_);
 }
 
-void Tab::Set(bool value) {
+void Tab::Set(bool value, bool tells) {
     if (value == isOn_) return;
     isOn_ = value;
     ShowLook();
+    if (!tells) {
+        if (group_) group_->Follow(groupIndex_, value, false);
+        return;
+    }
     if (TabValueChanged) TabValueChanged(groupIndex_, value);
     if (TabValueChangedWithoutIdx) TabValueChangedWithoutIdx(value);
 }

@@ -18,7 +18,8 @@ public:
     Engine::Ref<Engine::SceneObject> Selected, UnSelected;
 
     bool IsOn() const { return isOn_; }
-    void Set(bool value);
+    void Set(bool value) { Set(value, true); }
+    void SetSilently(bool value) { Set(value, false); }
     void SetChk(bool isOn);  // As by a click: a group may keep it on.
     int GroupIndex() const { return groupIndex_; }
     const Engine::Ref<TabGroup>& Group() const { return group_; }
@@ -39,6 +40,8 @@ public:
     }
 
 private:
+    friend class TabGroup;
+    void Set(bool value, bool tells);
     void ShowLook();
 
     bool isOn_ = true;

@@ -58,13 +58,16 @@ Tab& TabGroup::TabAt(int index) const {
     return *TabList[static_cast<std::size_t>(index)];
 }
 
-void TabGroup::NotifyTabOn(int index, bool on) {
-    TabAt(index);
+void TabGroup::Follow(int index, bool on, bool tells) {
+    const Engine::Ref<Tab> turned = TabAt(index);
     ShowTurned(index, on);
-    if (GroupSelectTabChanged) GroupSelectTabChanged(index, on);
+    if (tells && GroupSelectTabChanged) GroupSelectTabChanged(index, on);
     if (!on || IgnoreGroup) return;
-    for (std::size_t i = 0; i < TabList.size(); ++i)
-        if (static_cast<int>(i) != index && TabList[i]) TabList[i]->Set(false);
+    // The listener may have made new tabs, or turned another one on.
+    for (const auto& other : std::vector(TabList)) {
+        if (!turned || !turned->IsOn() || std::ranges::count(TabList, turned) == 0) return;
+        if (other && other != turned) other->Set(false, tells);
+    }
 }
 
 void TabGroup::SetChk(int index, bool isOn) { TabAt(index).SetChk(isOn); }

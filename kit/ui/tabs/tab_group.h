@@ -36,8 +36,10 @@ protected:
     virtual void ShowTurned(int /*index*/, bool /*on*/) {}  // For what comes and goes with a tab.
 
 private:
+    friend class Tab;
     void Take(Tab& tab, int index);
-    void NotifyTabOn(int index, bool on);
+    void NotifyTabOn(int index, bool on) { Follow(index, on, true); }
+    void Follow(int index, bool on, bool tells);
     Tab& TabAt(int index) const;
 
     std::vector<Engine::Ref<Engine::SceneObject>> made_;  // The objects of tabs that were made by name.

@@ -64,6 +64,28 @@ TEST_F(Tabs, TurnEachOtherOffUnlessTheirGroupSaysOtherwise) {
     EXPECT_TRUE(free.TabList[0]->IsOn());
 }
 
+TEST_F(Tabs, AreTurnedSilentlyAndRebuiltWhileTheyTell) {
+    auto& group = Show(R"("defaultSelectedUIList": [null, "Page"])");
+    changes.clear();
+    group.TabList[1]->SetSilently(true);
+    EXPECT_FALSE(group.TabList[0]->IsOn());
+    EXPECT_TRUE(group.Owner().Parent()->Child("Page")->Active()) << "the page comes along";
+    EXPECT_THAT(changes, ElementsAre());
+
+    group.GroupSelectTabChanged = [&](int index, bool on) {
+        if (on && index == 2) group.InitByTabNames({"d", "e"}, {}, 0);
+    };
+    Click(group, 2);
+    EXPECT_TRUE(group.TabList[0]->IsOn());
+
+    group.InitByTabNames({"a", "b", "c"}, {}, 0);
+    group.GroupSelectTabChanged = [&](int index, bool on) {
+        if (on && index == 1) group.SetChk(2, true);
+    };
+    Click(group, 1);
+    EXPECT_TRUE(group.TabList[2]->IsOn());
+}
+
 TEST_F(Tabs, FollowTwoKeysOfAGamepad) {
     using enum Engine::GamepadControl;
     GamepadPlayer player(screen.world);

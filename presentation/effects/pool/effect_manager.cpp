@@ -9,11 +9,11 @@ using Engine::SceneObject;
 
 EffectManager::Effect EffectManager::EffectData::Get(const std::string& name) {
     Effect effect;
-    while (!effect && !pool.empty()) {
+    while ((!effect || effect->Doomed()) && !pool.empty()) {
         effect = pool.back();  // It may have been destroyed meanwhile.
         pool.pop_back();
     }
-    if (!effect) effect = ResourceMgr::Instance()->LoadPrefab(EFFECT_AB_NAME, name);
+    if (!effect || effect->Doomed()) effect = ResourceMgr::Instance()->LoadPrefab(EFFECT_AB_NAME, name);
     std::erase_if(actives, [](const Effect& active) { return !active; });
     if (effect) actives.push_back(effect);
     return effect;

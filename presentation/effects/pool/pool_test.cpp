@@ -47,7 +47,11 @@ TEST_F(Effects, AreLentOutAgain) {
     EffectManager::FreeEffect("Stars", third);  // Once too often, so it goes.
     world.Step(0.1f);
     EXPECT_FALSE(third);
-    EXPECT_TRUE(EffectManager::LoadEffect("Stars"));
+    auto fourth = EffectManager::LoadEffect("Stars");
+    ASSERT_TRUE(fourth);
+    fourth->Destroy();
+    EffectManager::FreeEffect("Stars", fourth);
+    EXPECT_FALSE(EffectManager::LoadEffect("Stars")->Doomed());
 }
 
 TEST_F(Effects, HangOnTheNodesOfTheirAnimation) {

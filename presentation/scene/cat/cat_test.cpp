@@ -71,6 +71,17 @@ TEST_F(CatTest, OfASceneKeepsWhatItWore) {
     EXPECT_EQ(head->ChildCount(), 0u);
 }
 
+TEST_F(CatTest, TakesItsClothesAlong) {
+    auto hat = Hat(), bell = Hat(), scarf = Hat();
+    Control::AddClothes(1, hat, cat);
+    Control::SceneAddClothes(2, bell, cat, 7);
+    Control::AddClothes(scarf, cat);
+    cat->Destroy();
+    world.Step(0.1f);
+    EXPECT_FALSE(hat || bell || scarf);
+    EXPECT_FALSE(Control::GetMaterialByType(1));
+}
+
 TEST_F(CatTest, SaysWhyAClothCantBeWorn) {
     LogCapture log;
     EXPECT_FALSE(Control::AddClothes(1, SceneObject::Create("Bell"), cat));

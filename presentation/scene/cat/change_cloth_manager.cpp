@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/base/log.h"
+#include "presentation/scene/cat/worn_clothes.h"
 
 using Engine::SceneObject;
 
@@ -55,6 +56,8 @@ ChangeClothManager::Clothes ChangeClothManager::LinkBones(const Object& cloth, c
         bone->transform.localScale = {1, 1, 1};
         bone->SetName(bone->Name() + "_Bone");  // So that the next cloth finds the cat's own.
     }
+    auto worn = cat->Get<WornClothes>();
+    (worn ? *worn : cat->Add<WornClothes>()).Add(cloth);
     return {cloth, skin};
 }
 

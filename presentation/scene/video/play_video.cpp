@@ -37,26 +37,19 @@ void PlayVideo::OnCreated() {
     m_Player = Owner().GetInside<VideoPlayer>();
     m_Audio = Owner().GetInside<AudioSource>();
     m_Renderer = Owner().GetInside<RawImage>();
-    StartRoutine(LoadVideo());
-}
-
-Routine PlayVideo::LoadVideo() {
-    Ref<VideoClip> clip;
-    if (auto request = Resources::LoadAsync<VideoClip>(m_videoName)) {
-        co_await *request;
-        clip = request->Result().As<VideoClip>();
-    }
-    if (clip) {
-        Log::Info("CG Loaded");
-        OnLoadFinished(clip);
-    } else {
-        Log::Warning("there is no film " + m_videoName);
-        co_await NextFrame();  // The scripts get time to set their callbacks.
-        FadeOutVideo();
-    }
+    // Not as a routine, which would end when the panel is switched off meanwhile.
+    if (auto request = Resources::LoadAsync<VideoClip>(m_videoName))
+        request->completed.Add([self = Ref(this), asked = request.get()] {
+            if (self) self->OnLoadFinished(asked->Result().As<VideoClip>());
+        });
 }
 
 void PlayVideo::OnLoadFinished(const Ref<VideoClip>& clip) {
+    if (!clip) {
+        Log::Warning("there is no film " + m_videoName);
+        return FadeOutVideo();
+    }
+    Log::Info("CG Loaded");
     if (auto canvas = SceneObject::Find("UI/UICanvas")) {
         const float width = canvas->Need<LayoutRect>("").Width();
         const float aspect = static_cast<float>(clip->Width()) / static_cast<float>(clip->Height());

@@ -21,7 +21,6 @@ public:
     void OnFrame(float step) override;
 
 private:
-    Engine::Routine LoadVideo();
     void OnLoadFinished(const Engine::Ref<Engine::VideoClip>& clip);
     void OnPrepareCompleted(Engine::Ref<Engine::VideoPlayer> player);
     void OnErrorReceived(Engine::Ref<Engine::VideoPlayer> player, std::string message);

@@ -66,6 +66,18 @@ TEST_F(OpeningFilm, PlaysToItsEndAndFades) {
     EXPECT_EQ(Alpha(), 0);
 }
 
+TEST_F(OpeningFilm, GoesOnWhereItWasSwitchedOff) {
+    Open(film);
+    for (float shown : {0.0f, 0.5f}) {  // While it loads, and while it plays.
+        ASSERT_TRUE(StepUntil([&] { return Alpha() >= shown; }));
+        panel->SetActive(false);
+        for (int i = 0; i < 100; ++i) screen.Step(0.01f);
+        EXPECT_EQ(told, "");
+        panel->SetActive(true);
+    }
+    EXPECT_TRUE(StepUntil([&] { return told == "finished faded"; }));
+}
+
 TEST_F(OpeningFilm, EndsAfterTwoTapsAndOnlyOnce) {
     Open(film);
     screen.Click(*panel);

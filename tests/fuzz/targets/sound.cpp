@@ -6,5 +6,7 @@ static const FuzzTarget target(__FILE__,
                                [](std::string_view bytes) {
                                    auto clip = Engine::AudioClip::Read(bytes, "sound");
                                    if (!(clip->Length() > 0)) std::abort();
+                                   std::vector<float> part(88200);
+                                   if (clip->Open()) clip->Open()()->Read(part);
                                    clip->Unload();
                                });

@@ -16,7 +16,6 @@ namespace {
 
 enum LoginErrorCode {
     WrongPassword = 1,
-    AccountInUse = 2,
     NameTaken = 4,
     BadName = 11,
     TooManyWrongPasswords = 13,
@@ -45,6 +44,19 @@ void WelcomeGuest(GameState& game, const std::string& name, const std::string& d
     game.KeepAccount(name);
 }
 
+// An account plays on one device at a time, and the last login counts.
+void ThrowOut(GameState& game, const std::string& account, const Peer& newcomer) {
+    std::erase_if(game.Of<LoginFacts>().quickKeys,
+                  [&](const auto& key) { return key.second.account == account; });
+    game.network.ForEach([&](Peer& other) {
+        Session& session = game.sessions[&other];
+        if (&other == &newcomer || session.account != account) return;
+        session.account.clear();
+        session.role = 0;
+        game.Send(other, GS2C::LoggedOut{1});
+    });
+}
+
 void Login(GameState& game, Peer& peer, const Tools::LoginRequest& request, bool rightPassword) {
     const std::string& name = request.account;
     Session& session = game.sessions[&peer];
@@ -58,11 +70,10 @@ void Login(GameState& game, Peer& peer, const Tools::LoginRequest& request, bool
         return Refuse(peer, WrongPassword);
     }
     if (account.refusal) return Refuse(peer, account.refusal);
-    for (const auto& [other, otherSession] : game.sessions)
-        if (other != &peer && otherSession.account == name) return Refuse(peer, AccountInUse);
     wrongPasswords = 0;
     for (const auto& passes : game.loginGates)
         if (!passes(peer, request)) return;
+    ThrowOut(game, name, peer);
     session.account = name;
     if (!Answers::Queue(game, session)) Answers::SendRoles(game, peer, session);
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <atomic>
+#include <deque>
 #include <random>
 
 #include "engine/base/crypto.h"
@@ -51,6 +52,19 @@ class Shop {
 public:
     explicit Shop(GameState& game) : game_(game) {}
 
+    void TakeWish(Peer& peer, Session& session, const C2GS::GetOrder& wish) {
+        std::chrono::milliseconds delay = delay_;
+        if (delay == delay.zero()) return GrantOrder(peer, session, wish);
+        session.Of<Wishes>().push_back({steady_clock::now() + delay, wish});
+    }
+    void AnswerLateWishes() {
+        game_.network.ForEach([&](Peer& peer) {
+            Session& session = game_.sessions[&peer];
+            auto& wishes = session.Of<Wishes>();
+            for (; !wishes.empty() && wishes.front().first < steady_clock::now(); wishes.pop_front())
+                GrantOrder(peer, session, wishes.front().second);
+        });
+    }
     void GrantOrder(Peer& peer, const Session& session, const C2GS::GetOrder& wish) {
         if (answer_ < 0) return;
         int refusal = session.role == 0                            ? nobody
@@ -118,13 +132,18 @@ public:
         game_.Send(peer, FishBowl{fish});
     }
 
-    void SetAnswer(int answer) { answer_ = answer; }
+    void SetAnswer(int answer, std::chrono::milliseconds delay) {
+        answer_ = answer;
+        delay_ = delay;
+    }
     void Refund() {
         auto payments = ledger_.All();
         if (!payments.empty()) ledger_.Change(payments.back(), Payment::State::Refunded);
     }
 
 private:
+    using Wishes = std::deque<std::pair<steady_clock::time_point, C2GS::GetOrder>>;
+
     static constexpr int soldOut = 95, nobody = 100;
 
     int FishOf(auto member, const auto& value) const {
@@ -191,7 +210,8 @@ private:
     const std::string orderKey_ = Define::DEC_STR(), receiptKey_ = Define::ENC_STR();
     const std::vector<Article> articles_ = Stores::storeSettings->products;
     const Stores::Ledger ledger_{Stores::storeSettings->ledger.value_or("")};
-    std::atomic<int> answer_ = 0;  // The terminal sets it.
+    std::atomic<int> answer_ = 0;  // The terminal sets both.
+    std::atomic<std::chrono::milliseconds> delay_{};
     steady_clock::time_point nextQuestion_{};
     std::map<std::string, steady_clock::time_point> seen_;  // Payments, and since when they are known.
 };
@@ -204,7 +224,7 @@ void purchases(GameState& game) {
     if (Define::DEC_STR().empty()) return;  // A server without a shop.
     auto shop = std::make_shared<Shop>(game);
     game.On<C2GS::GetOrder>([=](Peer& peer, Session& session, const C2GS::GetOrder& wish) {
-        shop->GrantOrder(peer, session, wish);
+        shop->TakeWish(peer, session, wish);
     });
     game.On<C2GS::SendPayResult>(
         [=](Peer& peer, Session&, const C2GS::SendPayResult& result) { shop->TakeReceipt(peer, result); });
@@ -214,16 +234,19 @@ void purchases(GameState& game) {
     game.Ignore<C2GS::SendFailedLog>();
     game.Ignore<C2GS::SendOrderError>();
     game.Ignore<C2GS::CompleteOrderSteam>();
-    game.tick.push_back([=] { shop->AskServices(); });
+    game.tick.push_back([=] {
+        shop->AnswerLateWishes();
+        shop->AskServices();
+    });
     game.startedPlay.push_back([=](Peer& peer, Session& session) { shop->TellFish(peer, session.role); });
 
-    game.commands.push_back({"orders",
-                             "CODE         refuses all orders with it; 0 grants them, -1 answers none",
-                             [=](Tools::GameServer&, std::istream& line) {
-                                 int code = 0;
-                                 line >> code;
-                                 shop->SetAnswer(code);
-                             }});
+    game.commands.push_back(
+        {"orders", "CODE [MS]    refuses all orders with it; 0 grants them, -1 answers none; so late",
+         [=](Tools::GameServer&, std::istream& line) {
+             int code = 0, delay = 0;
+             line >> code >> delay;
+             shop->SetAnswer(code, std::chrono::milliseconds(delay));
+         }});
     game.commands.push_back({"refund", "             gives back the money of the last payment",
                              [=](Tools::GameServer&, std::istream&) { shop->Refund(); }});
 }

@@ -1,9 +1,12 @@
 // The game server that the trial kills: money_trial_shop LEDGER RECORDS PORT
-// It cuts all connections when it gets the signal SIGUSR1, whatever is on its way.
+// It needs a while for each order, and cuts all connections when it gets the signal SIGUSR1, whatever is on
+// its way.
 #include <signal.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <sstream>
 #include <thread>
 
 #include "engine/base/settings.h"
@@ -18,6 +21,8 @@ int main(int, char** arguments) try {
     Engine::Settings::Load("settings/host");
     Engine::Settings::Set("purchase.ledger", arguments[1]);
     Tools::GameServer server(arguments[2], static_cast<std::uint16_t>(std::atoi(arguments[3])));
+    std::istringstream slow("0 150");
+    std::ranges::find(server.Commands(), "orders", &Tools::GameServer::Command::name)->run(server, slow);
     server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});
     std::puts("open");
     std::fflush(stdout);

@@ -22,6 +22,9 @@ int main(int count, char** values) {
             for (std::size_t i = 3; i < arguments.size(); ++i) Engine::Settings::Load(arguments[i]);
             BuildContent(arguments[1], arguments[2]);
         } else if (command == "patch" && arguments.size() == 4) {
+            auto left = ChangesOutsidePatches(arguments[1], arguments[2]);
+            if (!left.empty()) std::puts("No patch carries these changes; they come with a new app:");
+            for (const std::string& name : left) std::printf("    %s\n", name.c_str());
             MakePatch(arguments[1], arguments[2], arguments[3]);
         } else {
             std::fputs(usage, stderr);

@@ -54,7 +54,9 @@ local function say()
     if text == '' then return end
     if not (ready and LoginManager.online) then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_offline')) end
     -- Some texts are stopped whole, and the player is told. Of others only the words are masked.
-    if chat:IsSentenceShield(text, true, '', true) then return chat:IsShield(text, true, '', true, true) end
+    -- Letters such as l and O may stand for the digits of a number, but not in other languages than Chinese.
+    local serial = not text:find('%a') or text:find('[\228-\233]') ~= nil
+    if chat:IsSentenceShield(text, serial, '', true) then return chat:IsShield(text, serial, '', true, true) end
     send(chat:ShieldWord(text, ''))
     field.Text = ''
 end

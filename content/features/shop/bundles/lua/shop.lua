@@ -60,9 +60,14 @@ local function open(chosen)
     show()
 end
 
+local waits = false  -- For a store's answer.
+
 local function buy(id)
+    if waits then IAPMgr.ResetPay() end  -- Whoever can tap here has left that store's screen.
+    waits = true
     say('shop_wait')
     IAPMgr.Purchase(id, store.channel, IAPMgr.IsSandBoxMode(), function(code)
+        waits = code == Code.ScreenOpened
         if code == Code.Paid then
             say('shop_paid')
         elseif code == Code.ScreenOpened then  -- Some stores tell nothing more until they are paid.

@@ -1,0 +1,45 @@
+#include <gmock/gmock.h>
+
+#include "engine/assets/resources.h"
+#include "engine/base/settings.h"
+#include "engine/scene/template.h"
+#include "engine/scene/world.h"
+#include "frame/packs/aes_fast.h"
+#include "frame/packs/bundle_name.h"
+#include "tests/support/log_capture.h"
+#include "tests/support/temp_folder.h"
+#include "tools/pack/build_content.h"
+
+using namespace Engine;
+
+namespace SetUp {
+void All();
+}
+
+// Only the host knows which components and fields there are, so the packer can't refuse a wrong one.
+TEST(Content, FitsTheHostsClasses) {
+    LogCapture log;
+    TempFolder folder;
+    Settings::Load("settings/host");
+    BuildContent("content", folder.Path());
+    World world;
+    SetUp::All();
+
+    const Path assets = folder / "package/assets";
+    std::vector<std::shared_ptr<Bundle>> bundles{Bundle::FromFile((assets / "resources").string())};
+    Resources::Open(bundles.front());
+    for (const auto& file : std::filesystem::directory_iterator(assets / "PubUI"))
+        bundles.push_back(Bundle::FromFile(file.path().string()));
+    for (const auto& file : std::filesystem::directory_iterator(folder / "abs"))
+        bundles.push_back(Bundle::FromMemory(
+            DAvevorizi::AesFast::Decrypt(ReadFile(file.path()).value(), DAvevorizi::BundleKey())));
+
+    int templates = 0;
+    for (const auto& bundle : bundles)
+        for (const auto& asset : bundle->LoadAll())
+            templates += dynamic_cast<Template*>(asset.Get()) != nullptr;
+    EXPECT_GT(templates, 50);
+    EXPECT_THAT(log.Texts(LogKind::Error), testing::IsEmpty());
+    Resources::Open(nullptr);
+    Settings::Clear();
+}

@@ -1,0 +1,15 @@
+#include "debug/gm/confirm_panel_test_page.h"
+
+#include "engine/ui/label.h"
+
+void ConfirmPanelTest::OnStart() {
+    auto name = [](const Engine::Ref<Engine::Button>& button) {
+        return [=] { button->Owner().GetInside<Engine::Label>()->SetText("测试"); };
+    };
+    button1->onClick.Add([this] { gb2->SetActive(true); });
+    button2->onClick.Add(name(button2));
+    button3->onClick.Add([this] { gb3->SetActive(true); });
+    button4->onClick.Add([this] { gb2->SetActive(false); });
+    button5->onClick.Add(name(button5));
+    button6->onClick.Add([this] { gb3->SetActive(false); });
+}

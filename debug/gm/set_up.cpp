@@ -1,0 +1,35 @@
+#include "debug/gm/command_email.h"
+#include "debug/gm/command_manager.h"
+#include "debug/gm/confirm_panel_test_page.h"
+#include "debug/gui/gm_panel.h"
+#include "engine/assets/resources.h"
+#include "engine/base/main_thread.h"
+#include "engine/base/settings.h"
+#include "kit/ui/overlay_canvas.h"
+
+namespace {
+
+struct GmAllowed {
+    bool overlay = false;
+    void Fields(auto& io) { io("overlay", overlay); }
+};
+const Engine::SettingsGroup<GmAllowed> gmAllowed("debug");
+
+void MakeGmPanel() {
+    auto canvas = BKPublic::UI::OverlayCanvas("GmPanel", 31000);
+    Engine::Resources::Load<Engine::Template>("Command/GmPanel")->Root().Clone(&*canvas);
+}
+
+}  // namespace
+
+namespace SetUp {
+
+void debug_gm() {
+    if (!gmAllowed->overlay) return;
+    Engine::ComponentClass::Register<CommandManager, CommandChangeServer, CommandChangeStorage, CommandEmail,
+                                     ConfirmPanelTest>();
+    Gui::openGmPanel = [] { CommandManager::Instance()->Open(); };
+    Engine::MainThread::Post(&MakeGmPanel);  // The resources come after all set-ups.
+}
+
+}  // namespace SetUp

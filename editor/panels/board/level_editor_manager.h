@@ -1,0 +1,132 @@
+#pragma once
+
+#include "editor/panels/board/terrain_item.h"
+#include "engine/ui/dropdown.h"
+#include "engine/ui/input_field.h"
+
+namespace LevelEditor {
+
+// The board with the level in hand, and the way from level to level.
+class LevelEditorManager : public Engine::Component {
+public:
+    static constexpr int order = -1;  // The panels find the catalogues read when they are created.
+    static inline Engine::Ref<LevelEditorManager> instance;
+
+    float ItemSize = 96;  // The edge of a cell.
+
+    using Cells = Engine::OrderedMap<Coord, Engine::Ref<TerrainItem>>;
+    using Selection = std::vector<Engine::Ref<TerrainItem>>;
+    const Cells& TerrainItems() const { return m_TerrainItems; }  // Column by column, each from below.
+    Engine::Ref<TerrainItem> GetTerrainItemByCoord(Coord coord) const;
+    // In the order in which they were selected. It is one list for the scene's life, and may be sorted in
+    // place.
+    Selection& GetSelectedTerrainItems() { return m_SelectedTerrains; }
+
+    LevelType levelType() const { return m_LevelType; }
+    int levelIndex() const { return m_LevelIndex; }
+    const std::string& levelBranchType() const { return m_levelBranchType; }
+
+    // --- The way from level to level. What isn't told stays as it is. ---
+    void TryLoadLevelAndSetValue(std::optional<LevelType> type, std::optional<int> levelId,
+                                 std::optional<std::string> branchType);
+    void NewLevel();
+    void FirstLevel();
+    void LastLevel();
+    void PrevLevel();
+    void NextLevel();
+    void SelectLevelType(int index);
+    void OnLevelIndexInputValueChanged(const std::string& text);
+    void SaveLevel();
+    void RunLevel();
+
+    // --- Panels ---
+    void ShowTerrainSettingPanel();
+    void ShowBaseSettingPanel();
+    void ShowGenerateLibPanel();
+    void ShowBossSkillEditPanel();
+    void CheckAndRefreshTerrainSettingPanel();
+    bool isBlockInput() const;  // While any popup is open.
+
+    // --- Drawing anew ---
+    void Refresh();
+    void RefreshTerrain();
+    void RefreshAllChip();
+    void OnGenerateLibDeleted(int id);
+
+    void RefreshRailway();
+    void RefreshPlatform();
+    void RefreshTeleport();
+    void RefreshRailwayTerrain();  // The three above.
+    void ResetRailwayTerrain();
+    void RefreshWalkway();
+    void RefreshWalkwayPlatform();
+    void RefreshWalkWayTeleport();
+    void RefreshWalkwayTerrain();  // The three above.
+    void ResetWalkwayTerrain();
+
+    void RefreshBigBlock();
+    void RefreshCover();
+    void RefreshSeparator();
+    void RefreshBoss();
+
+    // --- What the mouse does on the board ---
+    void PressCell(Coord coord);
+    void DragOverCell(Coord coord);
+    void ReleaseCell() { m_CurrentSeletedTarget = nullptr; }
+
+    static void Operations(auto& list) {
+        list("NewLevel", &LevelEditorManager::NewLevel);
+        list("FirstLevel", &LevelEditorManager::FirstLevel);
+        list("LastLevel", &LevelEditorManager::LastLevel);
+        list("PrevLevel", &LevelEditorManager::PrevLevel);
+        list("NextLevel", &LevelEditorManager::NextLevel);
+        list("SaveLevel", &LevelEditorManager::SaveLevel);
+        list("RunLevel", &LevelEditorManager::RunLevel);
+        list("ShowTerrainSettingPanel", &LevelEditorManager::ShowTerrainSettingPanel);
+        list("ShowBaseSettingPanel", &LevelEditorManager::ShowBaseSettingPanel);
+        list("ShowGenerateLibPanel", &LevelEditorManager::ShowGenerateLibPanel);
+        list("ShowBossSkillEditPanel", &LevelEditorManager::ShowBossSkillEditPanel);
+    }
+    void Fields(auto& io) { io("ItemSize", ItemSize); }
+    void OnCreated() override;
+    void OnStart() override;
+    void OnFrame(float step) override;
+
+private:
+    Engine::Ref<TerrainItem> CreateTerrainItem(Coord coord);
+    void Select(const Engine::Ref<TerrainItem>& cell);
+    void Toggle(const Engine::Ref<TerrainItem>& cell);
+    void ClearSelection();
+    void SelectAll();
+    void FlipSelected();
+    void FitBoard();
+    Engine::Routine Save();
+    void TellProblems();
+    void ShowLevelName();
+    template <class Item>
+    void RefreshItems(Engine::LayoutRect& container, const auto& records);
+
+    struct Parts {
+        Engine::SceneObject& editor;
+        Engine::Ref<Engine::Dropdown> drop_levelType = editor.Need("LevelType");
+        Engine::Ref<Engine::InputField> LevelIndexInput = editor.Need("LevelIndexInput");
+        Engine::Ref<Engine::Label> TotalLevelCount = editor.Need("TotalLevelCount");
+        Engine::Ref<Engine::LayoutRect> board = editor.Need("Board"), layers = editor.Need("Board/Layers");
+        Engine::Ref<Engine::LayoutRect> terrainItemContainer = layers->Owner().Need("TerrainItems");
+        Engine::Ref<Engine::LayoutRect> bigBlockContainer = layers->Owner().Need("BigBlocks");
+        Engine::Ref<Engine::LayoutRect> coverItemContainer = layers->Owner().Need("Covers");
+        Engine::Ref<Engine::LayoutRect> separatorItemContainer = layers->Owner().Need("Separators");
+        Engine::Ref<Engine::LayoutRect> bossItemContainer = layers->Owner().Need("Bosses");
+    };
+    Engine::View<Parts> view{*this};
+
+    Cells m_TerrainItems;
+    Selection m_SelectedTerrains;
+    LevelType m_LevelType = LevelType::NormalLevel;
+    int m_LevelIndex = 0;
+    std::string m_levelBranchType;
+    Engine::Ref<TerrainItem> m_CurrentSeletedTarget;  // Handled last since the mouse went down.
+    Engine::Ref<ActivityChessItem> m_MusicActivityCatEntity, m_MusicActivityTreasureChess;
+};
+
+}  // namespace LevelEditor

@@ -1,0 +1,96 @@
+#include "tests/support/editor_stage.h"
+
+using namespace LevelEditor;
+using Engine::Key;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+std::vector<Coord> SelectedCells() {
+    std::vector<Coord> cells;
+    for (const auto& cell : EditorStage::Board().GetSelectedTerrainItems()) cells.push_back(cell->coord);
+    return cells;
+}
+
+}  // namespace
+
+TEST(LevelEditor, PaintsSavesAndReopensALevel) {
+    EditorStage stage;
+    EXPECT_EQ(stage.TextOf("LevelEditorManager/TotalLevelCount"), "总:10+3");
+    stage.Open("3_B");
+    EXPECT_THAT(stage.Save(), IsEmpty());
+
+    stage.Click("LevelEditorManager/ShowTerrainSettingPanel");
+    stage.SelectCells({{1, 1}, {2, 1}});
+    stage.Choose("Panels/TerrainSettingManager/Content/ChipSelect", "红猫");
+    stage.ClickCell({3, 7});
+    stage.Click("Panels/TerrainSettingManager/Active");
+    stage.Look("painted");
+    const auto changes = stage.Save();
+    EXPECT_THAT(changes, ElementsAre("gts[7].p.chip: 0 -> 101", "gts[15].p.chip: 0 -> 101",
+                                     testing::StartsWith("gts[29]: {\"c\":{\"x\":3,\"y\":7}")));
+
+    stage.Enter();
+    EXPECT_EQ(stage.Level().bt, "B");
+    EXPECT_EQ(stage.Board().GetTerrainItemByCoord({1, 1})->chipId(), 101);
+    EXPECT_FALSE(stage.Board().GetTerrainItemByCoord({3, 7})->isActive());
+    EXPECT_THAT(LevelEditorDataManager::EditedLevels(), IsEmpty());
+}
+
+TEST(LevelEditor, SelectsCellsByMouseAndKeys) {
+    EditorStage stage;
+    const Coord a{1, 1}, b{2, 1}, c{3, 1};
+    stage.SelectCells({a, b});
+    EXPECT_THAT(SelectedCells(), ElementsAre(a, b));
+    stage.AddCell(a);
+    EXPECT_THAT(SelectedCells(), ElementsAre(b));
+    stage.DragOver({a, b, c, b, a});
+    EXPECT_THAT(SelectedCells(), ElementsAre(c));
+    stage.PressKey(Key::F2);
+    EXPECT_FALSE(stage.Board().GetTerrainItemByCoord(c)->isActive());
+    stage.PressKey(Key::A, Key::Control);
+    EXPECT_EQ(SelectedCells().size(), 35u);
+}
+
+TEST(LevelEditor, GoesFromLevelToLevel) {
+    EditorStage stage;
+    auto shown = [&] {
+        return stage.Part("LevelEditorManager/LevelIndexInput").Need<Engine::InputField>("").Text();
+    };
+    struct Way {
+        const char *from, *button, *to;
+    };
+    for (auto [from, button, to] :
+         {Way{"3", "NextLevel", "3_B"}, Way{"3_C", "NextLevel", "4"}, Way{"4", "PrevLevel", "3_C"},
+          Way{"5_B", "PrevLevel", "5"}, Way{"1", "PrevLevel", "1"}, Way{"2", "LastLevel", "10"},
+          Way{"10", "NextLevel", "10"}, Way{"7", "FirstLevel", "1"}}) {
+        stage.Open(from);
+        stage.Click(std::string("LevelEditorManager/") + button);
+        EXPECT_EQ(shown(), to) << from << ' ' << button;
+    }
+    stage.Open("99");
+    EXPECT_EQ(shown(), "10");
+    stage.Open("4_B");
+    EXPECT_EQ(shown(), "10");
+    EXPECT_EQ(stage.Tip(), "没有关卡 4_B");
+    stage.Click("Popups/TipsManager/Close");
+    stage.OpenType("活动关卡");
+    EXPECT_EQ(shown(), "4");
+    EXPECT_EQ(stage.Level().t, LevelType::ActivityLevel);
+}
+
+TEST(LevelEditor, ShowsEveryLevelOfTheSampleAsItIs) {
+    EditorStage stage;
+    for (const auto& [type, displayName] : LevelEditorDataManager::levelTypeConfig) {
+        const auto known = LevelEditorDataManager::TypeConfig(static_cast<LevelType>(type)).allLevelConfigs;
+        for (const auto& [name, unread] : known) {
+            auto [id, branch] = LevelBranchUtility::GetLevelIdAndBranchByFileName(name);
+            stage.Board().TryLoadLevelAndSetValue(static_cast<LevelType>(type), id, branch);
+            stage.Step();
+            stage.Look(displayName + name);
+            EXPECT_EQ(stage.Level().Write(), *Engine::ReadFile(stage.FileOfLevel())) << displayName << name;
+        }
+    }
+    EXPECT_THAT(stage.log.Texts(Engine::LogKind::Warning), IsEmpty());
+}

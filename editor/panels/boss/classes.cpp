@@ -1,0 +1,8 @@
+#include "editor/panels/boss/boss_lib_manager.h"
+#include "editor/panels/boss/boss_skill_edit_manager.h"
+
+namespace LevelEditor {
+
+void RegisterBoss() { Engine::ComponentClass::Register<BossLibManager, BossSkillEditManager>(); }
+
+}  // namespace LevelEditor

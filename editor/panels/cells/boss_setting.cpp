@@ -1,0 +1,7 @@
+#include "editor/panels/cells/boss_setting.h"
+
+namespace LevelEditor {
+
+void BossSetting::Refresh() {}
+
+}  // namespace LevelEditor

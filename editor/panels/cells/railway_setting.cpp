@@ -1,0 +1,7 @@
+#include "editor/panels/cells/railway_setting.h"
+
+namespace LevelEditor {
+
+void RailwaySetting::Refresh() {}
+
+}  // namespace LevelEditor

@@ -1,0 +1,7 @@
+#include "editor/panels/cells/walkway_setting.h"
+
+namespace LevelEditor {
+
+void WalkwaySetting::Refresh() {}
+
+}  // namespace LevelEditor

@@ -1,0 +1,7 @@
+#include "editor/panels/shared/unsaved_question.h"
+
+namespace LevelEditor {
+
+void UnsavedQuestion::Ask(const Engine::Delegate<void()>& goOn) { goOn(); }
+
+}  // namespace LevelEditor

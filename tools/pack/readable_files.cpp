@@ -1,0 +1,56 @@
+#include "tools/pack/readable_files.h"
+
+#include <lua.hpp>
+
+#include <map>
+#include <memory>
+
+#include "engine/audio/audio_clip.h"
+#include "engine/base/crypto.h"
+#include "engine/base/text.h"
+#include "engine/draw/font.h"
+#include "engine/draw/picture_file.h"
+#include "engine/film/video_clip.h"
+
+using namespace Engine;
+
+namespace {
+
+using Decode = void (*)(std::string_view bytes, const std::string& name);
+const std::map<std::string, Decode, std::less<>> decoders{
+    {"Texture", [](std::string_view bytes, const std::string&) { ReadPicture(bytes); }},
+    {"AudioClip", [](std::string_view bytes, const std::string& name) { AudioClip::Read(bytes, name); }},
+    {"VideoClip", [](std::string_view bytes, const std::string&) { VideoClip::Unpack(bytes); }},
+    {"Font", [](std::string_view bytes, const std::string&) { Font::Decode(bytes); }}};
+
+void Compile(const Path& file, std::string_view text) {
+    static const std::unique_ptr<lua_State, decltype(&lua_close)> lua(luaL_newstate(), lua_close);
+    lua_settop(lua.get(), 0);
+    if (luaL_loadbuffer(lua.get(), text.data(), text.size(), "="))  // The error then begins with ":12: ".
+        throw Error(file.string() + lua_tostring(lua.get(), -1));
+}
+
+}  // namespace
+
+ReadableFiles::ReadableFiles(const Path& list) : list_(list) {
+    for (std::string& digest : Split(ReadFile(list).value_or(""), "\n")) before_.insert(std::move(digest));
+}
+
+void ReadableFiles::Check(const Path& file, std::string_view className, std::string_view bytes) {
+    if (file.extension() == ".lua") return Compile(file, bytes);
+    auto decoder = decoders.find(className);
+    if (decoder == decoders.end()) return;
+    std::string digest = Md5::HexOf(bytes);
+    if (!before_.contains(digest)) try {
+            decoder->second(bytes, "it");
+        } catch (const Error& error) {
+            throw Error(file.string() + ": " + error.what());
+        }
+    now_.insert(digest);
+}
+
+void ReadableFiles::Remember() const {
+    std::string digests;
+    for (const std::string& digest : now_) digests += digest + '\n';
+    ReplaceFile(list_, digests);
+}
