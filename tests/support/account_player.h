@@ -4,6 +4,8 @@
 
 #include "kit/account/access_authentication.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
+#include "kit/ui/loading_dialog.h"
+#include "kit/ui/panel_manger.h"
 #include "tests/support/account_stage.h"
 
 // A player who walks through the dialogs. Everything comes from clicks, typing and the letters.
@@ -53,7 +55,10 @@ struct Player : AccountStage {
         Type(form + "InputFeildNumber", number);
         Click(form + "ButtonConfirm");
         Click("VerificationParent/NameVerificationComfirm (copy)/PanelRemind/ButtonComfirm");
-        ASSERT_TRUE(StepUntil([] { return !Part("LoadingCanvasGO/loading (copy)"); }));
+        ASSERT_TRUE(StepUntil([] {
+            using namespace BKPublic::UI;
+            return !PanelManger::Instance()->GetPanel<LoadingDialog>()->IsOpened;
+        }));
     }
     // A click on anything else would be lost while the servers think.
     void WaitForAnswer() {
