@@ -6,7 +6,8 @@ using testing::Not;
 
 namespace {
 
-const std::string minors = "PubCanvas/AntiAddiction (copy)/TipsPanel/";
+const std::string form = "VerificationParent/NameVerification (copy)/PanelLogin/",
+                  minors = "PubCanvas/AntiAddiction (copy)/TipsPanel/";
 
 // Nothing is more private than these.
 constexpr auto name = "司马踏雪", number = "110101199001011237";
@@ -50,6 +51,16 @@ TEST(Identity, OfWhoeverRegistersIsAskedAndLeavesNoTrace) {
     player.ClickText("我的实名信息");
     player.WaitFor("已设置");
     player.ExpectNoTrace();
+}
+
+TEST(Identity, ThatNobodyWantsToTellLeadsToAnotherAccount) {
+    Citizen player;
+    player.WaitFor("已登录");
+    player.ClickMenu("谁在玩");
+    player.ClickText("我的实名信息");
+    player.Click(form + "ButtonZhangHao");
+    EXPECT_TRUE(player.StepUntil([&] { return player.Part("DialogLoginChoiceCN"); }));
+    EXPECT_FALSE(player.Part(form + "ButtonZhangHao"));
 }
 
 TEST(Identity, OfAChildEndsTheEvening) {
