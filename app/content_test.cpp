@@ -21,6 +21,7 @@ TEST(Content, FitsTheHostsClasses) {
     LogCapture log;
     TempFolder folder;
     Settings::Load("settings/host");
+    Settings::Set("debug.overlay", true);  // Some components are for developers.
     BuildContent("content", folder.Path());
     World world;
     SetUp::All();
@@ -38,6 +39,7 @@ TEST(Content, FitsTheHostsClasses) {
     for (const auto& bundle : bundles)
         for (const auto& asset : bundle->LoadAll())
             templates += dynamic_cast<Template*>(asset.Get()) != nullptr;
+    world.Step(0.02f);  // What the set-ups left to do needs the resources.
     EXPECT_GT(templates, 50);
     EXPECT_THAT(log.Texts(LogKind::Error), testing::IsEmpty());
     Resources::Open(nullptr);

@@ -60,6 +60,17 @@ void VideoPlayer::OpenFile() {
     state_ = State::Opening;
 }
 
+void VideoPlayer::TakeFile() {
+    if (file_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    try {
+        ownClip_ = file_.get()().As<VideoClip>();
+        ownClip_->LiveWhileHeld();
+        Open(ownClip_);
+    } catch (const Error& error) {
+        Fail(address + ": " + error.what());
+    }
+}
+
 void VideoPlayer::Open(const Ref<VideoClip>& film) {
     film_ = film;
     pictures_ = std::make_unique<ReadAhead<FilmPicture>>(
@@ -94,15 +105,9 @@ void VideoPlayer::Stop() {
 
 void VideoPlayer::OnFrame(float step) {
     if (interrupted_) Play();
-    if (state_ == State::Opening && file_.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-        try {
-            ownClip_ = file_.get()().As<VideoClip>();
-            ownClip_->LiveWhileHeld();
-            Open(ownClip_);
-        } catch (const Error& error) {
-            return Fail(address + ": " + error.what());
-        }
-    if (state_ != State::Stopped && state_ != State::Opening && !film_) return Stop();
+    if (state_ == State::Stopped) return;
+    if (state_ == State::Opening) return TakeFile();
+    if (!film_) return Stop();
     if (state_ == State::Preparing && pictures_->Ready()) return Begin();
     if (state_ != State::Playing) return;
     time_ = track_ && sound && sound->IsPlaying() ? std::max(time_, sound->Time()) : time_ + step;

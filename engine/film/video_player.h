@@ -59,6 +59,7 @@ private:
 
     void Open(const Ref<VideoClip>& film);
     void OpenFile();
+    void TakeFile();
     void Begin();
     void ShowDue();
     void PlaySound();

@@ -129,6 +129,7 @@ void EventSystem::Press(PointerButton button) {
 void EventSystem::PressAgain(const std::string& name) {
     const Vector2 place = event_->pressPosition;
     const PointerButton button = event_->button;
+    Layout::UpdateCanvases();  // What is new moves up into the place of the old.
     auto rebuilt = PressTaker(ObjectAt(place));
     if (!rebuilt || rebuilt->Name() != name) return;
     bool held = std::exchange(down_, false);

@@ -99,16 +99,18 @@ TEST(EventSystem, PressesAgainWhatTheLostFocusRebuilt) {
     Input input(screen.world);
     SceneObject& root = screen.Show(R"({"LayoutRect": {"size": [400, 400]}, "children": [
         {"name": "Field", "LayoutRect": {"position": [0, 100]}, "Image": {}, "InputField": {}},
-        {"name": "Row", "LayoutRect": {}, "children": [{"name": "Delete", "LayoutRect": {}, "Image": {}, "Button": {}}]}]})");
+        {"name": "Rows", "LayoutRect": {}, "ColumnLayout": {"controlWidth": false, "controlHeight": false}, "children": [
+            {"name": "Row", "LayoutRect": {}, "children": [{"name": "Delete", "LayoutRect": {}, "Image": {}, "Button": {}}]}]}]})");
     auto& field = root.Need<InputField>("Field");
+    SceneObject& rows = *root.Child("Rows");
     int clicks = 0;
     auto listen = [&](SceneObject& row) { row.Need<Button>("Delete").onClick.Add([&] { ++clicks; }); };
-    listen(*root.Child("Row"));
+    listen(*rows.Child("Row"));
     bool atOnce = false;
     std::string name = "Delete";
     field.onEndEdit.Add([&](const std::string&) {
-        auto before = root.Child("Row");
-        SceneObject& row = before->Clone(&root);
+        auto before = rows.Child("Row");
+        SceneObject& row = before->Clone(&rows);
         row.SetName("Row");
         listen(row);
         atOnce ? before->DestroyNow() : before->Destroy();
@@ -116,7 +118,7 @@ TEST(EventSystem, PressesAgainWhatTheLostFocusRebuilt) {
     });
     auto click = [&](int framesHeld) {
         field.Focus();
-        input.pointer.MoveTo(screen.CenterOf(*root.Child("Row")));
+        input.pointer.MoveTo(screen.CenterOf(rows));
         input.pointer.Press();
         for (int i = 0; i < framesHeld; ++i) screen.Step();
         input.pointer.Release();

@@ -47,6 +47,7 @@ TEST_F(CameraEffects, GreysTheCamerasPictureAndTheWidgetsAboveIt) {
 }
 
 TEST_F(CameraEffects, FollowTheOperatorsWordInTheLoginScene) {
+    for (auto setUp : {SetUp::kit_ui, SetUp::presentation_language, SetUp::game_startup}) setUp();
     ServeScenes(screen.world);
     screen.world.LoadScene("Login");
     screen.Step();

@@ -8,6 +8,7 @@ void kit_ui();
 void editor_panels();
 void game_startup();
 void presentation_effects();
+void presentation_language();
 void presentation_scene();
 void native_stores();
 void game_purchase();

@@ -98,7 +98,7 @@ void KillTrial::LetServerLie(const std::vector<std::string>& addresses) {
 }
 
 void KillTrial::LetServerSendBadScripts() {
-    Engine::ReplaceFile(folder_ / "content/bundles/lua/Main.lua", "function Main(");
+    Engine::ReplaceFile(folder_ / "content/bundles/lua/Main.lua", "error('a bad script')");
     BuildContent(folder_ / "content", folder_ / "bad");
     std::string scripts = DAvevorizi::HashedBundleName("lua");
     auto answer = [&](const std::string& file, auto read) {
