@@ -10,7 +10,6 @@ using Manager = LevelEditorDataManager;
 
 namespace {
 
-Selection& Cells() { return LevelEditorManager::instance->GetSelectedTerrainItems(); }
 BossInfoConfig& Bosses() { return *Manager::currentLevel->bossInfoConfig; }
 
 }  // namespace
@@ -22,12 +21,13 @@ void BossSetting::OnCreated() {
 
 void BossSetting::Refresh() {
     view->bttnRoot->SetActive(Bosses().hasBoss);
-    const auto placed = RecordsOn(Cells(), Bosses().bossList);
+    const auto placed = RecordsOn(SelectedCells(), Bosses().bossList);
     view->bttnSelectBoss->SetInteractable(placed.empty());
-    view->bttnSelectBoss->Owner().Need<Engine::Label>("Text").SetText(placed.empty() ? "设置Boss"
-                                                                      : placed.size() == 1
-                                                                          ? NameOf(placed.front()->libId)
-                                                                          : "--");
+    auto& text = view->bttnSelectBoss->Owner().Need<Engine::Label>("Text");
+    if (placed.empty())
+        text.SetText("设置Boss");
+    else
+        text.SetText(placed.size() == 1 ? NameOf(placed.front()->libId) : "--");
 }
 
 std::string BossSetting::NameOf(int libId) const {
@@ -39,7 +39,7 @@ std::string BossSetting::NameOf(int libId) const {
 }
 
 void BossSetting::OnBttnSelectBossClick() {
-    const auto room = SortIntoRows(Cells());
+    const auto room = SortIntoRows(SelectedCells());
     if (!room) return TipsManager::instance->ShowTips("Invalid Choice!", true);
     TypeDic choices;
     for (const auto& boss : Bosses().bossLib) {
@@ -54,13 +54,13 @@ void BossSetting::OnBttnSelectBossClick() {
 void BossSetting::OnSelectedBossLibObjectHandle(const std::string& key) {
     auto& boss = *Bosses().bossList.emplace_back(std::make_shared<BossObjectConfig>());
     boss.libId = Engine::ParseNumber<int>(key).value();
-    boss.coords = CoordsOf(Cells());
+    boss.coords = CoordsOf(SelectedCells());
     Refresh();
     LevelEditorManager::instance->RefreshBoss();
 }
 
 void BossSetting::OnBttnClearBossClick() {
-    RemoveOn(Cells(), Bosses().bossList);
+    RemoveOn(SelectedCells(), Bosses().bossList);
     Refresh();
     LevelEditorManager::instance->RefreshBoss();
 }

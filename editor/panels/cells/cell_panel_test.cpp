@@ -261,3 +261,28 @@ TEST_F(CellPanel, ChangesNothingByShowingIt) {
         EXPECT_EQ(Level().Write(), *Engine::ReadFile(FileOfLevel())) << level;
     }
 }
+
+TEST_F(CellPanel, ShowsALevelThatNamesUnknownThings) {
+    Open("10");
+    TerrainConfig& cell = *Level().gts[0];
+    cell.g = 7;
+    cell.t = {70, 70};
+    cell.gls = {999};
+    cell.p->uppers.push_back(std::make_shared<CustomDataConfig>());
+    Level().covers.push_back(std::make_shared<CoverConfig>());
+    Level().covers[0]->coords = {cell.c};
+    Level().bossInfoConfig->bossList[0]->coords = {cell.c};
+    Level().bossInfoConfig->bossList[0]->libId = 999;
+    Board().Refresh();
+    Click("LevelEditorManager/ShowTerrainSettingPanel");
+    ClickCell(cell.c);
+    EXPECT_EQ(Label("GravitySelect"), "7");
+    EXPECT_EQ(Label("CoverSelect"), "--");
+    EXPECT_EQ(Label("BossSetting/Buttons/SelectBoss"), "");
+    EXPECT_THAT(log.Texts(Engine::LogKind::Error), ElementsAre("No find Id in bosslib:999"));
+    Click(Row("Blocks", 0, "/Edit"));
+    for (const char* clear : {"ClearTransport", "ClearCover", "BossSetting/Buttons/ClearBoss", "Blocks/Clear",
+                              "GenerateLibs/Clear"})
+        Click(At(clear));
+    EXPECT_THAT(Save(), ElementsAre("gts[0].g: 2 -> 7", StartsWith("bossInfoConfig.bossList[0]: {")));
+}

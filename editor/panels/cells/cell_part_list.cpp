@@ -6,8 +6,6 @@ using Manager = LevelEditorDataManager;
 
 namespace {
 
-Selection& Cells() { return LevelEditorManager::instance->GetSelectedTerrainItems(); }
-
 auto IsOf(const std::string& type) {
     return [type](const auto& part) { return part->type == type; };
 }
@@ -21,12 +19,12 @@ CellPartList::CellPartList(const Engine::SceneObject& section, const Kind& kind)
 
 Records<BigBlockConfig> CellPartList::BigBlocks() const {
     if (kind_.records != &PlatformConfig::uppers) return {};
-    return RecordsOn(Cells(), Manager::currentLevel->bigBlocks);
+    return RecordsOn(SelectedCells(), Manager::currentLevel->bigBlocks);
 }
 
 Records<CustomDataConfig> CellPartList::FewestParts() const {
     const Records<CustomDataConfig>* fewest = nullptr;
-    for (const auto& cell : Cells()) {
+    for (const auto& cell : SelectedCells()) {
         if (!cell->config()->p) continue;
         const auto& parts = (*cell->config()->p).*kind_.records;
         if (!fewest || parts.size() < fewest->size()) fewest = &parts;
@@ -36,7 +34,7 @@ Records<CustomDataConfig> CellPartList::FewestParts() const {
 
 // Hands over the parts of each cell that can have some, and draws them anew.
 void CellPartList::ChangeCells(auto change) {
-    for (const auto& cell : Cells()) {
+    for (const auto& cell : SelectedCells()) {
         if (!cell->config()->p) continue;
         change((*cell->config()->p).*kind_.records);
         ((*cell).*kind_.draw)();
@@ -69,7 +67,7 @@ void CellPartList::Add(const UIInfoConfig& info) {
 
 void CellPartList::Clear() {
     if (!BigBlocks().empty()) {
-        RemoveOn(Cells(), Manager::currentLevel->bigBlocks);
+        RemoveOn(SelectedCells(), Manager::currentLevel->bigBlocks);
         LevelEditorManager::instance->RefreshBigBlock();
     }
     ChangeCells([](auto& parts) { parts.clear(); });

@@ -7,6 +7,9 @@ namespace LevelEditor {
 
 using Selection = LevelEditorManager::Selection;
 
+// The board's own list.
+inline Selection& SelectedCells() { return LevelEditorManager::instance->GetSelectedTerrainItems(); }
+
 std::vector<Coord> CoordsOf(const Selection& cells);
 
 // Puts them in order, row by row from the lower left. Tells their columns and rows when they are a whole

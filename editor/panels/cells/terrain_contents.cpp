@@ -50,9 +50,8 @@ void TerrainSettingManager::AddSurface() {
 // --- Generate libraries ---
 
 void TerrainSettingManager::RefreshGenerateLib() {
-    const auto& cells = SelectedTerrainItems();
-    const auto& fewest =
-        *std::ranges::min_element(cells, {}, [](const auto& c) { return c->config()->gls.size(); });
+    auto count = [](const auto& cell) { return cell->config()->gls.size(); };
+    const auto& fewest = *std::ranges::min_element(SelectedTerrainItems(), {}, count);
     Records<GenerateLibConfig> libs;
     for (int id : fewest->config()->gls) {
         auto lib = std::ranges::find(Manager::currentLevel->gls, id, &GenerateLibConfig::id);

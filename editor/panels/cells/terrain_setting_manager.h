@@ -14,10 +14,7 @@ namespace LevelEditor {
 // Shows what the selected cells have in common, and writes each change into all of them.
 class TerrainSettingManager : public Panel<TerrainSettingManager> {
 public:
-    // The board's own list.
-    Selection& SelectedTerrainItems() const {
-        return LevelEditorManager::instance->GetSelectedTerrainItems();
-    }
+    Selection& SelectedTerrainItems() const { return SelectedCells(); }
 
     void Show();
     void Refresh();        // Only shows; no record is changed.
