@@ -145,8 +145,17 @@ TEST_F(CellPanel, LaysBlocksInCellsAndOverThem) {
                     R"(bigBlocks[0]: -> {"coords":[{"x":1,"y":1},{"x":2,"y":1},{"x":1,"y":2},{"x":2,"y":2}],)"
                     R"("type":"windmill#2X2","ps":{"colors":"red,blue,green"}})",
                     R"(bigBlocks[1]: -> {"coords":[{"x":1,"y":1}],"type":"basket#1X1","ps":{"cats":"1"}})"));
+    const std::string properties = At("Blocks/Properties/Viewport/Content/");
+    Click(Row("Blocks", 0, "/Edit"));
+    const std::string colors = properties + "PropertyItem_Array_Bool colors/";
+    Click(colors + "Edit");
+    Click(TextInside(Part(colors + "List"), "黄"));
+    Look("colors");
+    Click(colors + "Blocker");
+    EXPECT_THAT(Save(),
+                ElementsAre(R"(bigBlocks[0].ps.colors: "red,blue,green" -> "red,blue,green,yellow")"));
     Click(Row("Blocks", 1, "/Edit"));
-    Type(At("Blocks/Properties/Viewport/Content/PropertyItem_Int cats/Input"), "4");
+    Type(properties + "PropertyItem_Int cats/Input", "4");
     Click(Row("Blocks", 0, "/Delete"));
     EXPECT_THAT(Level().bigBlocks, testing::SizeIs(1));
     EXPECT_EQ(*Level().bigBlocks[0]->ps.Find("cats"), "4");
