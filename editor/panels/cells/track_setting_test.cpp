@@ -126,7 +126,10 @@ TEST(TrackSetting, HasOneStartAndOneChestOnTheBoard) {
     auto markers = [&](Coord cell) {
         return stage.Board().GetTerrainItemByCoord(cell)->Owner().GetAllInside<ActivityChessItem>().size();
     };
-    const Coord start{1, 0}, chest{4, 5};
+    const Coord start{1, 0}, chest{4, 5}, second{1, 2};
+    stage.Level().wts[2]->st = true;  // As a file may tell that nobody made here.
+    stage.Board().RefreshWalkwayTerrain();
+    EXPECT_EQ(markers(start) + markers(second), 2u);
     stage.SelectCells({start, chest});
     EXPECT_FALSE(stage.Part(walk + "StartPoint").ActiveSelf());
     auto green = [&](const std::string& button) {
@@ -139,7 +142,7 @@ TEST(TrackSetting, HasOneStartAndOneChestOnTheBoard) {
     stage.Look("walkway");
     EXPECT_TRUE(stage.IsOn(walk + "StartPoint"));
     EXPECT_FALSE(stage.IsOn(walk + "TreasureChess"));
-    EXPECT_EQ(markers(start), 0u);
+    EXPECT_EQ(markers(start) + markers(second), 0u);
     EXPECT_EQ(markers(chest), 1u);
     EXPECT_THAT(stage.Save(), ElementsAre("wts[0].st: true -> false", "wts[5].st: false -> true",
                                           "wts[5].ed: true -> false"));
