@@ -329,6 +329,8 @@ void LevelEditorManager::OnFrame(float) {
 void LevelEditorManager::FlipSelected() {
     if (m_SelectedTerrains.empty()) return;
     for (const auto& cell : m_SelectedTerrains) cell->SetIsActive(!cell->isActive());
+    RefreshRailwayTerrain();
+    RefreshWalkwayTerrain();
     CheckAndRefreshTerrainSettingPanel();
 }
 

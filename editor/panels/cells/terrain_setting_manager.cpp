@@ -145,6 +145,8 @@ void TerrainSettingManager::ShowContent() {
 
 void TerrainSettingManager::OnActiveValueChanged(bool active) {
     for (const auto& cell : SelectedTerrainItems()) cell->SetIsActive(active);
+    LevelEditorManager::instance->RefreshRailwayTerrain();
+    LevelEditorManager::instance->RefreshWalkwayTerrain();
     Refresh();
 }
 
