@@ -30,9 +30,18 @@ LuaFileLoader::~LuaFileLoader() {
     if (m_Bundle) m_Bundle->Unload(Engine::LoadedAssets::Unload);
 }
 
+std::vector<Engine::Path> LuaFileLoader::LooseFolders() const {
+    std::vector<Engine::Path> folders;
+    Engine::Path project = Engine::Application::DataFolder();
+    if (!project.empty()) folders.push_back(project / "Lua");
+    if (scripts->loose) folders.push_back(m_LooseFolder);
+    return folders;
+}
+
 std::optional<std::string> LuaFileLoader::Read(const std::string& name) {
     std::string file = name.ends_with(".lua") ? name : name + ".lua";
-    if (auto text = scripts->loose ? Engine::ReadFile(m_LooseFolder / file) : std::nullopt) return text;
+    for (const Engine::Path& folder : LooseFolders())
+        if (auto text = Engine::ReadFile(folder / file)) return text;
     if (auto text = TakeText(Engine::Resources::Load<Engine::TextAsset>("Lua/" + file))) return text;
     if (!m_Bundle) return std::nullopt;
     std::string asset = Engine::ReplaceAll(Engine::ToLower(file), "/", "_") + ".bytes";
@@ -42,7 +51,7 @@ std::optional<std::string> LuaFileLoader::Read(const std::string& name) {
 std::vector<std::string> LuaFileLoader::PlacesTried(const std::string& name) const {
     std::string file = (name.ends_with(".lua") ? name.substr(0, name.size() - 4) : name) + ".lua";
     std::vector<std::string> places{"./Resources/" + file};
-    if (scripts->loose) places.push_back((m_LooseFolder / file).string());
+    for (const Engine::Path& folder : LooseFolders()) places.push_back((folder / file).string());
     return places;
 }
 

@@ -10,5 +10,5 @@ end
 
 function Main()
     local scene = DAvevorizi.LuaUtility.GetSetting('first_scene')
-    if scene ~= '' then Engine.World.LoadScene(scene) else StartScreen.Open() end
+    if scene ~= '' then require('SceneMgr').ChangeScene(scene) else StartScreen.Open() end
 end
