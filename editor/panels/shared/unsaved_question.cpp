@@ -4,6 +4,7 @@
 #include "editor/level/level_editor_data_manager.h"
 #include "editor/panels/shared/tips_manager.h"
 #include "engine/device/application.h"
+#include "engine/ui/event_system.h"
 
 namespace LevelEditor {
 
@@ -19,6 +20,7 @@ void UnsavedQuestion::OnCreated() {
 }
 
 void UnsavedQuestion::Ask(const Engine::Delegate<void()>& goOn) {
+    Engine::EventSystem::Current().Select(nullptr);  // What is being typed counts, too.
     std::vector<std::string> names;
     for (const auto& level : Manager::EditedLevels()) {
         auto type =
