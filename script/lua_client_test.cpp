@@ -111,6 +111,7 @@ TEST_F(LuaClientTest, FindsScriptsLooseBuiltInOrPacked) {
     Loose("UI/Shop/View.lua", "view = 'loose'");
     Application::OpenProject(storage / "project");
     ReplaceFile(Application::DataFolder() / "Lua/UI/Shop/Cat.lua", "cat = 'of the project'");
+    ReplaceFile(Application::DataFolder() / "Lua/Main.lua", "error 'the game begins'");
     ReplaceFile(Application::PersistentFolder() / "abs" / DAvevorizi::HashedBundleName("lua"),
                 DAvevorizi::AesFast::Encrypt(packed.Write(), DAvevorizi::BundleKey()));
     Resources::Open(Bundle::FromMemory(builtIn.Write()));

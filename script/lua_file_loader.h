@@ -22,7 +22,7 @@ public:
     std::vector<std::string> PlacesTried(const std::string& name) const override;
 
 private:
-    std::vector<Engine::Path> LooseFolders() const;
+    std::vector<Engine::Path> LoosePlaces(const std::string& file) const;
 
     Engine::Path m_LooseFolder;  // "Android/Lua" in the persistent folder.
     std::shared_ptr<Engine::Bundle> m_Bundle;
