@@ -42,7 +42,7 @@ bool UnsavedQuestion::OnWindowClosed() {
 void UnsavedQuestion::SaveAll() {
     try {
         for (const auto& level : Manager::EditedLevels()) Manager::SaveLevelConfig(*level);
-    } catch (const Engine::Error& error) {
+    } catch (const std::exception& error) {
         Close();
         return TipsManager::instance->ShowTips(error.what(), true);
     }
