@@ -80,7 +80,7 @@ TEST_F(Editor, PlaysTheSavedLevelAndComesBackToIt) {
         int id;
     };
     for (auto [type, id] : {Level{LevelType::NormalLevel, 9}, Level{LevelType::NormalLevel, 10},
-                            Level{LevelType::ActivityLevel, 4}, Level{LevelType::DebugLevel, 3}}) {
+                            Level{LevelType::ActivityLevel, 4}, Level{LevelType::DebugLevel, 4}}) {
         LevelEditorManager::instance->TryLoadLevelAndSetValue(type, id, "");
         play();
         Look(host, "match" + std::to_string(id));

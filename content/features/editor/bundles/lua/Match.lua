@@ -108,7 +108,8 @@ function Match.Open()
     screen:Child('Back'):Get('Button').onClick:Add(function() SceneMgr.ChangeScene('LevelEditor') end)
     local saved, level = pcall(loadLevel)
     if not saved then
-        screen:Child('Title'):Get('Label').Text = '这个关卡还没有保存过'
+        print(level)
+        screen:Child('Title'):Get('Label').Text = '读不到关卡的文件，请先保存'
         return
     end
     screen:Child('Title'):Get('Label').Text = '关卡 ' .. level.id .. (level.bt == '' and '' or '_' .. level.bt)
