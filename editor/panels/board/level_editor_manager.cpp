@@ -197,6 +197,8 @@ bool LevelEditorManager::isBlockInput() const {
 // --- The board ---
 
 void LevelEditorManager::Refresh() {
+    // What is open edits the level that was in hand before.
+    for (const auto& popup : TipsManager::instance->Owner().Parent()->Children()) popup->SetActive(false);
     RefreshTerrain();
     RefreshBigBlock();
     RefreshCover();

@@ -17,7 +17,6 @@ void BossLibManager::OnCreated() {
     view->inputFieldDisplayName->onValueChanged.Add(
         {this, &BossLibManager::OnInputFieldDisplayNameValueChanged});
     view->inputFieldLife->onValueChanged.Add({this, &BossLibManager::OnInputFieldLifeValueChanged});
-    RefreshSetting();
     Popup::OnCreated();
 }
 
@@ -25,13 +24,12 @@ void BossLibManager::Show() {
     Open();
     m_LevelConfig = Manager::currentLevel;
     RefreshBossObjectList();
+    RefreshSetting();
 }
 
 void BossLibManager::Hide() {
     LevelEditorManager::instance->RefreshBoss();
     TerrainSettingManager::instance->RefreshBossSetting();
-    m_SelectedBossObjectItem = nullptr;
-    RefreshSetting();
     Close();
 }
 

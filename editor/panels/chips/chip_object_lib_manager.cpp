@@ -26,7 +26,6 @@ void ChipObjectItem::OnRemoveButtonClickHandle() {
 void ChipObjectLibManager::OnCreated() {
     view->chipDisplayNameInput->onValueChanged.Add(
         {this, &ChipObjectLibManager::OnChipDisplayNameInputValueChangedHandle});
-    RefreshSetting();
     Popup::OnCreated();
 }
 
@@ -35,6 +34,7 @@ void ChipObjectLibManager::Show(const Selected& selectedCallback) {
     m_SelectedCallback = selectedCallback;
     m_LevelConfig = Manager::currentLevel;
     RefreshChipObjectList();
+    RefreshSetting();
 }
 
 void ChipObjectLibManager::Show(int chipId) {
@@ -47,9 +47,6 @@ void ChipObjectLibManager::Hide() {
     GenerateLibSettingManager::instance->RefreshGenerateLib();
     LevelEditorManager::instance->RefreshAllChip();
     TerrainSettingManager::instance->RefreshChip();
-    m_SelectedCallback = nullptr;
-    m_SelectedChipObjectItem = nullptr;
-    RefreshSetting();
     Close();
 }
 

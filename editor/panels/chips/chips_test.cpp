@@ -157,3 +157,12 @@ TEST(ChipLib, KeepsTheEmptyChip) {
     stage.Click(chip + "0/Remove");
     EXPECT_EQ(stage.Level().chips[0]->id, 0);
 }
+
+TEST(ChipLib, ClosesWhenAnotherLevelOpens) {
+    EditorStage stage;
+    OpenLibraries(stage);
+    stage.Click(lib + "0/AddItem");
+    stage.Click(library + "AddChip");
+    stage.Click("LevelEditorManager/NextLevel");
+    EXPECT_FALSE(stage.Board().isBlockInput());
+}
