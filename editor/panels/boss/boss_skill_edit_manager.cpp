@@ -7,7 +7,7 @@ namespace LevelEditor {
 void BossSkillEditManager::Show() {
     ToFront();
     m_LevelConfig = LevelEditorDataManager::currentLevel;
-    Refresh();
+    if (m_LevelConfig) Refresh();
 }
 
 void BossSkillEditManager::Refresh() {
