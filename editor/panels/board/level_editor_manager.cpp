@@ -22,9 +22,7 @@ using Manager = LevelEditorDataManager;
 
 namespace {
 
-void SetPanelsActive(bool active) {
-    LevelBaseSettingManager::instance->Owner().Parent()->SetActive(active);
-}
+void SetPanelsActive(bool active) { LevelBaseSettingManager::instance->Owner().Parent()->SetActive(active); }
 
 void Tell(const std::string& text) {
     if (TipsManager::instance) TipsManager::instance->ShowTips(text, true);

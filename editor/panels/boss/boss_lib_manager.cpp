@@ -36,8 +36,8 @@ void BossLibManager::Hide() {
 // --- The bosses ---
 
 void BossLibManager::RefreshBossObjectList() {
-    view->bosses.Show(m_LevelConfig->bossInfoConfig->bossLib,
-                      [](BossLibObjectItem& row, const auto& boss) { row.Init(boss); });
+    view->m_bossObjectList.Show(m_LevelConfig->bossInfoConfig->bossLib,
+                                [](BossLibObjectItem& row, const auto& boss) { row.Init(boss); });
 }
 
 void BossLibManager::OnBttnAddBossClick() {
@@ -57,7 +57,7 @@ void BossLibManager::OnAddBossTypeSelectedHandle(const std::string& key) {
     boss->bossTypeId = type->id;
     bosses.push_back(boss);
     RefreshBossObjectList();
-    OnEidtBossObject(*view->bosses.rows.back());
+    OnEidtBossObject(*view->m_bossObjectList.rows.back());
 }
 
 void BossLibManager::OnRemoveBossObjectItem(const BossLibObjectItem& row) {
@@ -98,10 +98,11 @@ void BossLibManager::OnInputFieldLifeValueChanged(const std::string& text) {
 }
 
 void BossLibManager::RefreshSkillTriggerEventList() {
-    view->events.Show(m_SelectedBossObjectItem->config->skillEventList,
-                      [this](BossSkillEventObjectItem& row, const auto& event) {
-                          row.Init(event, {this, &BossLibManager::OnSkillTriggerEventRemove});
-                      });
+    view->m_bossSkillTriggerObjectList.Show(m_SelectedBossObjectItem->config->skillEventList,
+                                            [this](BossSkillEventObjectItem& row, const auto& event) {
+                                                row.Init(event,
+                                                         {this, &BossLibManager::OnSkillTriggerEventRemove});
+                                            });
 }
 
 void BossLibManager::OnBttnAddTriggerEventClick() {

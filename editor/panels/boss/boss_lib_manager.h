@@ -39,9 +39,9 @@ private:
         Engine::Ref<Engine::SceneObject> settingPanel = popup.Child("Setting");
         Engine::Ref<Engine::InputField> inputFieldDisplayName = settingPanel->Need("Name");
         Engine::Ref<Engine::InputField> inputFieldLife = settingPanel->Need("Life");
-        RowList<BossLibObjectItem> bosses{popup.Need<Engine::LayoutRect>("Bosses/Viewport/Content"),
-                                          {{0, 0}, {0, -75}, 75}};
-        RowList<BossSkillEventObjectItem> events{
+        RowList<BossLibObjectItem> m_bossObjectList{popup.Need<Engine::LayoutRect>("Bosses/Viewport/Content"),
+                                                    {{0, 0}, {0, -75}, 75}};
+        RowList<BossSkillEventObjectItem> m_bossSkillTriggerObjectList{
             settingPanel->Need<Engine::LayoutRect>("Events/Viewport/Content"), {{5, -35}, {0, -60}, 35}};
     };
     Engine::View<Parts> view{*this};

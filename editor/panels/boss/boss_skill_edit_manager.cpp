@@ -11,8 +11,8 @@ void BossSkillEditManager::Show() {
 }
 
 void BossSkillEditManager::Refresh() {
-    view->skills.Show(m_LevelConfig->bossInfoConfig->skillLib,
-                      [](BossSkillObjectItem& row, const auto& skill) { row.Init(skill); });
+    view->m_SkillObjectList.Show(m_LevelConfig->bossInfoConfig->skillLib,
+                                 [](BossSkillObjectItem& row, const auto& skill) { row.Init(skill); });
 }
 
 void BossSkillEditManager::OnBttnAddSkillClick() {

@@ -22,8 +22,8 @@ private:
 
     struct Parts {
         Engine::SceneObject& panel;
-        RowList<BossSkillObjectItem> skills{panel.Need<Engine::LayoutRect>("Skills/Viewport/Content"),
-                                            {{0, -120}, {0, -240}, 240}};
+        RowList<BossSkillObjectItem> m_SkillObjectList{
+            panel.Need<Engine::LayoutRect>("Skills/Viewport/Content"), {{0, -120}, {0, -240}, 240}};
     };
     Engine::View<Parts> view{*this};
     std::shared_ptr<LevelConfig> m_LevelConfig;

@@ -8,7 +8,7 @@ namespace LevelEditor {
 using Manager = LevelEditorDataManager;
 
 void BossSkillEventObjectItem::OnCreated() {
-    view->type.dropdown->onValueChanged.Add({this, &BossSkillEventObjectItem::OnDropdownTypeValueChange});
+    view->dropdownType->onValueChanged.Add({this, &BossSkillEventObjectItem::OnDropdownTypeValueChange});
     view->inputFieldCondition->onValueChanged.Add(
         {this, &BossSkillEventObjectItem::OnInputFieldConditionValueChanged});
 }
@@ -17,7 +17,7 @@ void BossSkillEventObjectItem::Init(const std::shared_ptr<BossSkillEventConfig>&
                                     const Callback& onRemoveCallBack) {
     m_Config = config;
     m_OnRemoveCallBack = onRemoveCallBack;
-    config->eventTypeId = view->type.Show(config->eventTypeId);
+    config->eventTypeId = view->dropdownType.Show(config->eventTypeId);
     view->inputFieldCondition->SetTextSilently(std::to_string(config->eventCondition));
     SetSelectSkillButtonText2SkillName();
 }

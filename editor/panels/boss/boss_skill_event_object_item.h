@@ -24,7 +24,7 @@ public:
     void OnCreated() override;
 
 private:
-    void OnDropdownTypeValueChange(int) { m_Config->eventTypeId = view->type.Id(); }
+    void OnDropdownTypeValueChange(int) { m_Config->eventTypeId = view->dropdownType.Id(); }
     void OnInputFieldConditionValueChanged(const std::string& text);
     void OnBttnSelectSkillClick();
     void OnSkillSelectedHandle(const std::string& key);
@@ -33,7 +33,7 @@ private:
 
     struct Parts {
         Engine::SceneObject& row;
-        TypeChoice type{row.Need("Type"), LevelEditorDataManager::bossSkillTriggerEventType};
+        TypeChoice dropdownType{row.Need("Type"), LevelEditorDataManager::bossSkillTriggerEventType};
         Engine::Ref<Engine::InputField> inputFieldCondition = row.Need("Condition");
         Engine::Ref<Engine::Label> skillName = row.Need("Skill/Text");
     };

@@ -13,17 +13,17 @@ void BossSkillObjectItem::Init(const std::shared_ptr<BossSkillConfig>& skill) {
     m_Config = skill;
     Refresh();
     view->inputFieldName->onValueChanged.Add({this, &This::OnInputFieldNameValueChanged});
-    view->entityType.dropdown->onValueChanged.Add({this, &This::OnDropdownEntityTypeValueChanged});
-    view->locationType.dropdown->onValueChanged.Add({this, &This::OnDropdownLocationTypeValueChanged});
+    view->dropdownEntityType->onValueChanged.Add({this, &This::OnDropdownEntityTypeValueChanged});
+    view->dropdownLocationType->onValueChanged.Add({this, &This::OnDropdownLocationTypeValueChanged});
     view->inputFieldRandomCount->onValueChanged.Add({this, &This::OnInputFieldRandomCountValueChanged});
     view->toggleAvoidProp->onValueChanged.Add({this, &This::OnToggleAvoidPropValueChanged});
 }
 
 void BossSkillObjectItem::Refresh() {
     view->inputFieldName->SetTextSilently(m_Config->displayName.value_or(""));
-    view->entityType.Show(m_Config->entityConfig->entityTypeId);
+    view->dropdownEntityType.Show(m_Config->entityConfig->entityTypeId);
     ShowEntity();
-    view->locationType.Show(m_Config->locationConfig->locationTypeId);
+    view->dropdownLocationType.Show(m_Config->locationConfig->locationTypeId);
     RefreshLocationTypeContainer();
     view->toggleAvoidProp->SetIsOnSilently(m_Config->locationConfig->avoidProp);
 }
@@ -47,12 +47,12 @@ void BossSkillObjectItem::ShowEntity() {
     const BossSkillGeneEntityConfig& entity = *m_Config->entityConfig;
     const UIInfoConfig* info = GetUIInfoConfig(entity.type);
     view->entityName->SetText(info ? info->displayName : entity.type.empty() ? "选择物体" : entity.type);
-    view->entityProperties.Show(info, entity.ps, {this, &BossSkillObjectItem::OnEntityPropertyUpdate});
+    view->m_EntityPropertyItems.Show(info, entity.ps, {this, &BossSkillObjectItem::OnEntityPropertyUpdate});
 }
 
 void BossSkillObjectItem::OnDropdownEntityTypeValueChanged(int) {
     BossSkillGeneEntityConfig& entity = *m_Config->entityConfig;
-    entity.entityTypeId = view->entityType.Id();
+    entity.entityTypeId = view->dropdownEntityType.Id();
     entity.type.clear();
     entity.ps.Clear();
     ShowEntity();
@@ -90,7 +90,7 @@ void BossSkillObjectItem::OnEntityPropertyUpdate(PropertyItem& item) {
 // --- And where ---
 
 void BossSkillObjectItem::OnDropdownLocationTypeValueChanged(int) {
-    m_Config->locationConfig->locationTypeId = view->locationType.Id();
+    m_Config->locationConfig->locationTypeId = view->dropdownLocationType.Id();
     RefreshLocationTypeContainer();
 }
 

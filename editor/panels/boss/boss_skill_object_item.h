@@ -44,11 +44,12 @@ private:
     struct Parts {
         Engine::SceneObject& row;
         Engine::Ref<Engine::InputField> inputFieldName = row.Need("Name");
-        TypeChoice entityType{row.Need("EntityType"), LevelEditorDataManager::bossSkillEntityType};
+        TypeChoice dropdownEntityType{row.Need("EntityType"), LevelEditorDataManager::bossSkillEntityType};
         Engine::Ref<Engine::Label> entityName = row.Need("Entity/Text");
-        PropertyList entityProperties{row.Need<Engine::LayoutRect>("Properties/Viewport/Content"),
-                                      PropertyKinds::ChoicesAndNumbers};
-        TypeChoice locationType{row.Need("LocationType"), LevelEditorDataManager::bossSkillLocationType};
+        PropertyList m_EntityPropertyItems{row.Need<Engine::LayoutRect>("Properties/Viewport/Content"),
+                                           PropertyKinds::ChoicesAndNumbers};
+        TypeChoice dropdownLocationType{row.Need("LocationType"),
+                                        LevelEditorDataManager::bossSkillLocationType};
         Engine::Ref<Engine::SceneObject> randomLocationContainer = row.Child("Random");
         Engine::Ref<Engine::InputField> inputFieldRandomCount = row.Need("Random/Count");
         Engine::Ref<Engine::Toggle> toggleAvoidProp = row.Need("AvoidProp");

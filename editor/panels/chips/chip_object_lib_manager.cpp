@@ -39,7 +39,7 @@ void ChipObjectLibManager::Show(const Selected& selectedCallback) {
 
 void ChipObjectLibManager::Show(int chipId) {
     Show(nullptr);
-    for (const auto& row : view->chips.rows)
+    for (const auto& row : view->m_ChipObjectItems.rows)
         if (row->config->id == chipId && chipId != 0) OnEditChipObject(*row);
 }
 
@@ -53,7 +53,8 @@ void ChipObjectLibManager::Hide() {
 // --- The chips ---
 
 void ChipObjectLibManager::RefreshChipObjectList() {
-    view->chips.Show(m_LevelConfig->chips, [](ChipObjectItem& row, const auto& chip) { row.Init(chip); });
+    view->m_ChipObjectItems.Show(m_LevelConfig->chips,
+                                 [](ChipObjectItem& row, const auto& chip) { row.Init(chip); });
 }
 
 void ChipObjectLibManager::OnAddChipButtonClickHandle() {
@@ -71,7 +72,7 @@ void ChipObjectLibManager::OnAddChipTypeSelectedHandle(const std::string& type) 
     for (const auto& [name, property] : kind.properties) chip->config->ps.Add(name, property->defaultValue);
     m_LevelConfig->chips.push_back(chip);
     RefreshChipObjectList();
-    OnEditChipObject(*view->chips.rows.back());
+    OnEditChipObject(*view->m_ChipObjectItems.rows.back());
 }
 
 void ChipObjectLibManager::RemoveChipObjectItem(const ChipObjectItem& row) {
@@ -101,10 +102,11 @@ void ChipObjectLibManager::RefreshSetting() {
     const UIInfoConfig* kind = Manager::GetUIInfoConfigByName(Manager::CHIP_INFO_CONFIG, chip.config->type);
     view->chipDisplayNameInput->SetTextSilently(chip.name.value_or(""));
     view->chipType->SetText(kind ? kind->displayName : chip.config->type);
-    view->properties.Show(kind, chip.config->ps, {this, &ChipObjectLibManager::OnChipPropertyUpdate});
+    view->m_ChipPropertyItems.Show(kind, chip.config->ps,
+                                   {this, &ChipObjectLibManager::OnChipPropertyUpdate});
     view->addBuffButton->SetInteractable(chip.config->type != "Empty");
-    view->buffs.Show({chip.config, &chip.config->attachs});
-    view->containers.Show({chip.config, &chip.config->containers});
+    view->m_BuffItems.Show({chip.config, &chip.config->attachs});
+    view->m_ContainerItems.Show({chip.config, &chip.config->containers});
 }
 
 void ChipObjectLibManager::OnChipDisplayNameInputValueChangedHandle(const std::string& text) {
@@ -129,11 +131,12 @@ void ChipObjectLibManager::OnChipPropertyUpdate(PropertyItem& item) {
 }
 
 void ChipObjectLibManager::OnAddBuffButtonClickHandle() {
-    TypeSelectManager::instance->Show(Manager::chipChildTypeDic, {&view->buffs, &ChipPartList::Add});
+    TypeSelectManager::instance->Show(Manager::chipChildTypeDic, {&view->m_BuffItems, &ChipPartList::Add});
 }
 
 void ChipObjectLibManager::OnAddContainerClickHandle() {
-    TypeSelectManager::instance->Show(Manager::containerTypeDic, {&view->containers, &ChipPartList::Add});
+    TypeSelectManager::instance->Show(Manager::containerTypeDic,
+                                      {&view->m_ContainerItems, &ChipPartList::Add});
 }
 
 }  // namespace LevelEditor

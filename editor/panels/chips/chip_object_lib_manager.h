@@ -44,17 +44,18 @@ private:
 
     struct Parts {
         Engine::SceneObject& popup;
-        RowList<ChipObjectItem> chips{popup.Need<Engine::LayoutRect>("Chips/Viewport/Content"),
-                                      {{0, 0}, {0, -50}, 0, 2}};
+        RowList<ChipObjectItem> m_ChipObjectItems{popup.Need<Engine::LayoutRect>("Chips/Viewport/Content"),
+                                                  {{0, 0}, {0, -50}, 0, 2}};
         Engine::Ref<Engine::SceneObject> settingPanel = popup.Child("Setting");
         Engine::Ref<Engine::InputField> chipDisplayNameInput = settingPanel->Need("Name");
         Engine::Ref<Engine::Label> chipType = settingPanel->Need("Type/Text");
         Engine::Ref<Engine::Button> addBuffButton = settingPanel->Need("AddBuff");
-        PropertyList properties{settingPanel->Need<Engine::LayoutRect>("Properties/Viewport/Content"),
-                                PropertyKinds::ChoicesAndNumbers};
-        ChipPartList buffs{*settingPanel, "Buffs", LevelEditorDataManager::CHIP_CHILD_INFO_CONFIG};
-        ChipPartList containers{*settingPanel, "Containers",
-                                LevelEditorDataManager::CHIP_CONTAINER_INFO_CONFIG};
+        PropertyList m_ChipPropertyItems{
+            settingPanel->Need<Engine::LayoutRect>("Properties/Viewport/Content"),
+            PropertyKinds::ChoicesAndNumbers};
+        ChipPartList m_BuffItems{*settingPanel, "Buffs", LevelEditorDataManager::CHIP_CHILD_INFO_CONFIG};
+        ChipPartList m_ContainerItems{*settingPanel, "Containers",
+                                      LevelEditorDataManager::CHIP_CONTAINER_INFO_CONFIG};
     };
     Engine::View<Parts> view{*this};
     std::shared_ptr<LevelConfig> m_LevelConfig;

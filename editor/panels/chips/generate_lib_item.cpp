@@ -7,19 +7,20 @@ namespace LevelEditor {
 
 void GenerateLibItem::OnCreated() {
     view->titleInput->onEndEdit.Add({this, &GenerateLibItem::OnTitleInputEndEditHandle});
-    view->type.dropdown->onValueChanged.Add({this, &GenerateLibItem::OnTypeDropdownHandle});
+    view->typeDropdown->onValueChanged.Add({this, &GenerateLibItem::OnTypeDropdownHandle});
 }
 
 void GenerateLibItem::Init(const std::shared_ptr<GenerateLibConfig>& config) {
     m_Config = config;
     view->titleInput->SetTextSilently(config->name.value_or(""));
-    config->type = view->type.Show(config->type);
+    config->type = view->typeDropdown.Show(config->type);
     RefreshGenerateObject();
 }
 
 void GenerateLibItem::RefreshGenerateObject() {
-    view->objects.Show(m_Config->objects,
-                       [this](GenerateLibOjbectItem& row, const auto& object) { row.Init(object, *this); });
+    view->m_GenerateLibObjects.Show(
+        m_Config->objects,
+        [this](GenerateLibOjbectItem& row, const auto& object) { row.Init(object, *this); });
 }
 
 void GenerateLibItem::OnAddItemButtonClickHandle() {

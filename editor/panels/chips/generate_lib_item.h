@@ -24,14 +24,14 @@ private:
     void OnChipSelectedHandle(int chipId);
     void OnDeleteLibButtonClickHandle();
     void OnTitleInputEndEditHandle(const std::string& text) { m_Config->name = text; }
-    void OnTypeDropdownHandle(int) { m_Config->type = view->type.Id(); }
+    void OnTypeDropdownHandle(int) { m_Config->type = view->typeDropdown.Id(); }
 
     struct Parts {
         Engine::SceneObject& row;
         Engine::Ref<Engine::InputField> titleInput = row.Need("Title");
-        TypeChoice type{row.Need("Type"), LevelEditorDataManager::generateLibTypeConfigs};
-        RowList<GenerateLibOjbectItem> objects{row.Need<Engine::LayoutRect>("Objects/Viewport/Content"),
-                                               {{0, -25}, {0, -40}, 10}};
+        TypeChoice typeDropdown{row.Need("Type"), LevelEditorDataManager::generateLibTypeConfigs};
+        RowList<GenerateLibOjbectItem> m_GenerateLibObjects{
+            row.Need<Engine::LayoutRect>("Objects/Viewport/Content"), {{0, -25}, {0, -40}, 10}};
     };
     Engine::View<Parts> view{*this};
     std::shared_ptr<GenerateLibConfig> m_Config;

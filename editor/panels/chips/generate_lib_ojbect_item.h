@@ -22,14 +22,14 @@ private:
     void OnTypeDropdownHandle(int);
     void OnConditionHandle(const std::string& text) { m_ObjectConfig->cond = text; }
     void OnCondition2Handle(const std::string& text) { m_ObjectConfig->cond2 = text; }
-    void OnCountHandle(const std::string& text);
+    void OnCountEndEditHandle(const std::string& text);
     void OnDeleteButtonClickHandle();
     void FitCondition();
 
     struct Parts {
         Engine::SceneObject& row;
         Engine::Ref<Engine::Label> titleText = row.Need("Title");
-        TypeChoice type{row.Need("Type"), LevelEditorDataManager::generateTypeConfigs};
+        TypeChoice typeDropdown{row.Need("Type"), LevelEditorDataManager::generateTypeConfigs};
         Engine::Ref<Engine::InputField> conditionInput = row.Need("Condition");
         Engine::Ref<Engine::InputField> conditionInput2 = row.Need("Condition2");
         Engine::Ref<Engine::InputField> maxCountInput = row.Need("Count");

@@ -28,14 +28,15 @@ void GenerateLibSettingManager::Refresh(bool ignoreToggleEvent) {
 }
 
 void GenerateLibSettingManager::RefreshInitGenerateLib() {
-    view->colors.Show(Manager::ChipColorConfigs,
-                      [](InitGenerateLibItem& row, const auto& color) { row.Init(color); });
+    view->m_InitGenerateLibItems.Show(Manager::ChipColorConfigs,
+                                      [](InitGenerateLibItem& row, const auto& color) { row.Init(color); });
 }
 
 // --- Libraries ---
 
 void GenerateLibSettingManager::RefreshGenerateLib() {
-    view->libs.Show(Manager::currentLevel->gls, [](GenerateLibItem& row, const auto& lib) { row.Init(lib); });
+    view->m_LibItems.Show(Manager::currentLevel->gls,
+                          [](GenerateLibItem& row, const auto& lib) { row.Init(lib); });
 }
 
 void GenerateLibSettingManager::OnAddLibButtonClickHandle() {
@@ -59,7 +60,7 @@ void GenerateLibSettingManager::RemoveLibItem(const GenerateLibItem& row) {
 void GenerateLibSettingManager::RefreshSpecialGenerateLib() {
     const auto& libs = Manager::currentLevel->sgls;
     view->diglettToggle->SetIsOnSilently(std::ranges::any_of(libs, IsDiglett));
-    view->specialLibs.Show(libs, [](SpecialGenerateLibItem& row, const auto& lib) { row.Init(lib); });
+    view->m_SpecialLibItems.Show(libs, [](SpecialGenerateLibItem& row, const auto& lib) { row.Init(lib); });
 }
 
 void GenerateLibSettingManager::OnDiglettToggleHandle(bool isOn) {

@@ -29,11 +29,11 @@ private:
 
     struct Parts {
         Engine::SceneObject& panel;
-        RowList<InitGenerateLibItem> colors{panel.Need<Engine::LayoutRect>("Colors/Viewport/Content"),
-                                            {{45, 0}, {90, 0}}};
-        RowList<GenerateLibItem> libs{panel.Need<Engine::LayoutRect>("Libs/Viewport/Content"),
-                                      {{0, -165}, {0, -320}, 10}};
-        RowList<SpecialGenerateLibItem> specialLibs{
+        RowList<InitGenerateLibItem> m_InitGenerateLibItems{
+            panel.Need<Engine::LayoutRect>("Colors/Viewport/Content"), {{45, 0}, {90, 0}}};
+        RowList<GenerateLibItem> m_LibItems{panel.Need<Engine::LayoutRect>("Libs/Viewport/Content"),
+                                            {{0, -165}, {0, -320}, 10}};
+        RowList<SpecialGenerateLibItem> m_SpecialLibItems{
             panel.Need<Engine::LayoutRect>("SpecialLibs/Viewport/Content"), {{0, -165}, {0, -320}, 10}};
         Engine::Ref<Engine::Toggle> diglettToggle = panel.Need("Diglett");
     };

@@ -35,7 +35,7 @@ void LevelBaseSettingManager::OnCreated() {
     view->rowSlider->onValueChanged.Add({this, &This::OnRowValueChanged});
     view->colSlider->onValueChanged.Add({this, &This::OnColValueChanged});
     view->chargeCoeInput->onValueChanged.Add({this, &This::OnChargeCoeValueChanged});
-    view->limitation.dropdown->onValueChanged.Add({this, &This::OnLimitationDropdownValueChanged});
+    view->limitationDropdown->onValueChanged.Add({this, &This::OnLimitationDropdownValueChanged});
     view->limitationInput->onValueChanged.Add({this, &This::OnLimitationInputValueChanged});
     view->levelBgDropdown->onValueChanged.Add({this, &This::OnLevelBgChanged});
     view->levelWeightMLInput->onEndEdit.Add({this, &This::OnLevelWeightMLInputValueChanged});
@@ -51,7 +51,7 @@ void LevelBaseSettingManager::Refresh() {
     ShowSize(*view->colSlider, level.w);
     m_SizeChanged = false;
     view->limitationInput->SetTextSilently(std::to_string(level.limitCount));
-    level.limit = view->limitation.Show(level.limit);
+    level.limit = view->limitationDropdown.Show(level.limit);
     view->levelBgDropdown->SetValueSilently(MatchUtils::GetListIndex(level.bg, m_levelBgs));
     OnLevelBgChanged(view->levelBgDropdown->Value());
     view->levelWeightMLInput->SetTextSilently(std::to_string(level.wtML));
@@ -76,7 +76,9 @@ void LevelBaseSettingManager::OnChargeCoeValueChanged(const std::string& text) {
     if (number && std::isfinite(*number)) Level().chargeCoe = *number;
 }
 
-void LevelBaseSettingManager::OnLimitationDropdownValueChanged(int) { Level().limit = view->limitation.Id(); }
+void LevelBaseSettingManager::OnLimitationDropdownValueChanged(int) {
+    Level().limit = view->limitationDropdown.Id();
+}
 
 void LevelBaseSettingManager::OnLimitationInputValueChanged(const std::string& text) {
     Level().limitCount = Engine::ParseNumber<int>(text).value_or(Level().limitCount);
@@ -113,8 +115,8 @@ void LevelBaseSettingManager::OnLevelWeightTWInputValueChanged(const std::string
 // --- Goals ---
 
 void LevelBaseSettingManager::RefreshLevelTarget() {
-    view->targets.Show(Level().targets,
-                       [](LevelTargetItem& row, const auto& target) { row.SetConfig(target); });
+    view->m_LevelTargets.Show(Level().targets,
+                              [](LevelTargetItem& row, const auto& target) { row.SetConfig(target); });
 }
 
 void LevelBaseSettingManager::AddLevelTarget() {

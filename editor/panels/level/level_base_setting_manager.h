@@ -48,7 +48,8 @@ private:
         Engine::SceneObject& panel;
         Engine::Ref<Engine::Slider> rowSlider = panel.Need("Rows"), colSlider = panel.Need("Columns");
         Engine::Ref<Engine::InputField> chargeCoeInput = panel.Need("ChargeCoe");
-        TypeChoice limitation{panel.Need("Limitation"), LevelEditorDataManager::limitationTypeConfigs};
+        TypeChoice limitationDropdown{panel.Need("Limitation"),
+                                      LevelEditorDataManager::limitationTypeConfigs};
         Engine::Ref<Engine::InputField> limitationInput = panel.Need("LimitationCount");
         Engine::Ref<Engine::Label> difficultyText = panel.Need("Difficulty/Text");
         Engine::Ref<Engine::Dropdown> levelBgDropdown = panel.Need("Background");
@@ -56,8 +57,8 @@ private:
         Engine::Ref<Engine::InputField> levelWeightTWInput = panel.Need("WeightTW");
         Engine::Ref<Engine::Toggle> bossActiveToggle = panel.Need("Boss");
         Engine::Ref<Engine::SceneObject> bossButtons = panel.Child("BossButtons");
-        RowList<LevelTargetItem> targets{panel.Need<Engine::LayoutRect>("Targets/Viewport/Content"),
-                                         {{0, -3}, {0, -40}, 3}};
+        RowList<LevelTargetItem> m_LevelTargets{panel.Need<Engine::LayoutRect>("Targets/Viewport/Content"),
+                                                {{0, -3}, {0, -40}, 3}};
     };
     Engine::View<Parts> view{*this};
     std::vector<std::string> m_levelBgs;

@@ -16,8 +16,8 @@ Manager::TypeList LevelTargetItem::Parts::Objects() {
 }
 
 void LevelTargetItem::OnCreated() {
-    view->type.dropdown->onValueChanged.Add({this, &LevelTargetItem::OnTypeDropdownValueChanged});
-    view->object.dropdown->onValueChanged.Add({this, &LevelTargetItem::OnObjectDropdownValueChanged});
+    view->typeDropdown->onValueChanged.Add({this, &LevelTargetItem::OnTypeDropdownValueChanged});
+    view->objectDropdown->onValueChanged.Add({this, &LevelTargetItem::OnObjectDropdownValueChanged});
     view->countInput->onValueChanged.Add({this, &LevelTargetItem::OnCountInputValueChanged});
     view->generateToggle->onValueChanged.Add({this, &LevelTargetItem::OnGenerateToogleValueChange});
 }
@@ -25,21 +25,21 @@ void LevelTargetItem::OnCreated() {
 // Takes what the goal says of its type and object anew from the catalogues.
 void LevelTargetItem::SetConfig(const std::shared_ptr<LevelTargetConfig>& config) {
     m_Config = config;
-    view->type.dropdown->SetValue(view->type.PlaceOf(config->type));
-    view->object.dropdown->SetValue(view->object.PlaceOf(config->id));
+    view->typeDropdown->SetValue(view->typeDropdown.PlaceOf(config->type));
+    view->objectDropdown->SetValue(view->objectDropdown.PlaceOf(config->id));
     view->countInput->SetTextSilently(std::to_string(config->count));
     view->generateToggle->SetIsOnSilently(config->arriveNoGenerate);
     m_CountOnBoard = CountOnBoard();
 }
 
 void LevelTargetItem::OnTypeDropdownValueChanged(int) {
-    m_Config->type = view->type.Id();
+    m_Config->type = view->typeDropdown.Id();
     m_Config->type_name = Manager::GetTargetTypeConfigById(m_Config->type)->displayName;
     CheckAndCalcCleanTargetCount();
 }
 
 void LevelTargetItem::OnObjectDropdownValueChanged(int) {
-    SetObject(*m_Config, *Manager::GetLevelTargetObjectConfigById(view->object.Id()));
+    SetObject(*m_Config, *Manager::GetLevelTargetObjectConfigById(view->objectDropdown.Id()));
     CheckAndCalcCleanTargetCount();
 }
 

@@ -32,8 +32,8 @@ private:
 
     struct Parts {
         Engine::SceneObject& row;
-        TypeChoice type{row.Need("Type"), LevelEditorDataManager::targetTypeConfigs};
-        TypeChoice object{row.Need("Object"), Objects()};
+        TypeChoice typeDropdown{row.Need("Type"), LevelEditorDataManager::targetTypeConfigs};
+        TypeChoice objectDropdown{row.Need("Object"), Objects()};
         Engine::Ref<Engine::InputField> countInput = row.Need("Count");
         Engine::Ref<Engine::Toggle> generateToggle = row.Need("NoGenerate");
 
