@@ -29,6 +29,7 @@ std::int64_t Milliseconds() {
 class Reporter {
 public:
     explicit Reporter(const std::string& facts) : facts_(facts), told_(Json::Parse(facts).value_or(Json())) {
+        ForgetEmptyRecords();
         TellAbout(facts_);
         CatchCrashes(told_["enable_crash_capture"].ToText() == "1");
     }
@@ -68,6 +69,14 @@ public:
     }
 
 private:
+    // A run that was killed leaves the file that waited for its crash.
+    static void ForgetEmptyRecords() {
+        std::error_code none;
+        for (const auto& entry : std::filesystem::directory_iterator(Folder(), none))
+            if (entry.is_regular_file(none) && entry.file_size(none) == 0)
+                std::filesystem::remove(entry.path(), none);
+    }
+
     void Send(const Engine::Path& record) {
         bool crash = record.filename().string().starts_with("crash");
         std::string url = told_[crash ? "bugly_crash_host" : "bugly_error_host"].ToText();
