@@ -15,7 +15,7 @@ local function show()
     if not panel then return end
     local lines = {}
     for _, notice in ipairs(notices) do table.insert(lines, notice[7] .. '\n' .. notice[6]) end
-    panel:Child('Lines/Text'):Get('Label').Text = #lines > 0 and table.concat(lines, '\n\n') or value('news_none')
+    panel:Child('Lines/Viewport/Content/Text'):Get('Label').Text = #lines > 0 and table.concat(lines, '\n\n') or value('news_none')
 end
 
 function Host2UITool.SetUpdateAnnounceData(list)
