@@ -146,6 +146,9 @@ void Application::OpenUrl(const std::string& url) {
         OpenOnDesktop(WhereBrowsersFind(url));
 }
 
+void Application::Close() {
+    if (!heldOpen || !heldOpen()) Quit();
+}
 void Application::Quit() {
     restartWanted = false;
     quitWanted = true;

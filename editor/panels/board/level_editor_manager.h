@@ -18,6 +18,11 @@ public:
     using Selection = std::vector<Engine::Ref<TerrainItem>>;
     const Cells& TerrainItems() const { return m_TerrainItems; }  // Column by column, each from below.
     Engine::Ref<TerrainItem> GetTerrainItemByCoord(Coord coord) const;
+    template <class Track>
+    Track* TrackAt(Coord coord) const {  // Nothing where no track of that kind lies.
+        auto cell = m_TerrainItems.Find(coord);
+        return cell ? (*cell)->template ConfigAs<Track>() : nullptr;
+    }
     // In the order in which they were selected. It is one list for the scene's life, and may be sorted in
     // place.
     Selection& GetSelectedTerrainItems() { return m_SelectedTerrains; }
@@ -102,6 +107,7 @@ private:
     void FitBoard();
     Engine::Routine Save();
     void TellProblems();
+    void MarkFrontPanel();
     void ShowLevelName();
     template <class Item>
     void RefreshItems(Engine::LayoutRect& container, const auto& records);
@@ -111,6 +117,11 @@ private:
         Engine::Ref<Engine::Dropdown> drop_levelType = editor.Need("LevelType");
         Engine::Ref<Engine::InputField> LevelIndexInput = editor.Need("LevelIndexInput");
         Engine::Ref<Engine::Label> TotalLevelCount = editor.Need("TotalLevelCount");
+        using Mark = Engine::Ref<Engine::SceneObject>;
+        Mark cellsInFront = editor.Child("ShowTerrainSettingPanel/Front");
+        Mark levelInFront = editor.Child("ShowBaseSettingPanel/Front");
+        Mark libsInFront = editor.Child("ShowGenerateLibPanel/Front");
+        Mark skillsInFront = editor.Child("ShowBossSkillEditPanel/Front");
         Engine::Ref<Engine::LayoutRect> board = editor.Need("Board"), layers = editor.Need("Board/Layers");
         Engine::Ref<Engine::LayoutRect> terrainItemContainer = layers->Owner().Need("TerrainItems");
         Engine::Ref<Engine::LayoutRect> bigBlockContainer = layers->Owner().Need("BigBlocks");
@@ -126,7 +137,8 @@ private:
     int m_LevelIndex = 0;
     std::string m_levelBranchType;
     Engine::Ref<TerrainItem> m_CurrentSeletedTarget;  // Handled last since the mouse went down.
-    Engine::Ref<ActivityChessItem> m_MusicActivityCatEntity, m_MusicActivityTreasureChess;
+    // One of each, unless a level's file tells more.
+    std::vector<Engine::Ref<ActivityChessItem>> m_MusicActivityCatEntity, m_MusicActivityTreasureChess;
 };
 
 }  // namespace LevelEditor
