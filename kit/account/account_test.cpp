@@ -344,6 +344,9 @@ TEST_F(Accounts, FindWhatTheServerKnowsOfAccounts) {
     EXPECT_EQ(Next(), "d1");
     QLImplGS::LoginGameServerWithGoogleAccount(R"({"id": "小猫"})");
     EXPECT_THAT(Next(), HasSubstr("@mobile"));
+    Engine::Settings::Set("device.gamePlayer", Engine::Json::Object{{"id", "cat"}});
+    QLImplGS::LoginGameServerWithHuaweiAccount();
+    EXPECT_THAT(Next(), HasSubstr("@mobile"));
 }
 
 TEST_F(Accounts, HearOfPasswordsThatAreToBeTypedAgain) {
