@@ -6,17 +6,13 @@ namespace {
 // What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
 constexpr const char* leftOut[] = {
     "CertManager",
-    "VerificationManager",
     "ShareManager",
     "DAvevorizi.FacebookAPI",
     "DAvevorizi.MonoSingleton_ShareManager",
-    "BKPublic.Singleton_BKPublic_Verification_VerificationMgr",
     "BKPublic.FbSdk.FacebookHelper",
     "BKPublic.FbSdk.FBAccountInfo",
     "BKPublic.FbSdk.RoleInfo",
     "BKPublic.SignInWithApple.SignInWithApple",
-    "BKPublic.Verification.VerificationCheck",
-    "BKPublic.Verification.VerificationMgr",
 
     // Of the engine: it draws and moves no solid bodies.
     "Engine.MeshRenderer",

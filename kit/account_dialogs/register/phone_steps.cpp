@@ -122,9 +122,9 @@ void RegisterPanelPhoneRegister2::BeginToPlay() {
     if (QLConfig::IsOverseaVersion)
         tell(registration.isOpenedByDialogLogin);
     else if (QLConfig::IsChangeAccountLogin)
-        identityNews.AskForRealName(account, [=] { tell(true); });
+        identityNews.AskForRealName({.name = account, .OnRegisterSuccess = [=] { tell(true); }});
     else
-        identityNews.AskForRealName(account, logIn);
+        identityNews.AskForRealName({.name = account, .OnQLLogin = logIn});
     QLUIManager::CloseDialog<DialogRegister>();
 }
 
