@@ -5,7 +5,6 @@ namespace {
 
 // What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
 constexpr const char* leftOut[] = {
-    "CertManager",
     "ShareManager",
     "DAvevorizi.FacebookAPI",
     "DAvevorizi.MonoSingleton_ShareManager",
