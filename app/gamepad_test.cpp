@@ -107,7 +107,7 @@ TEST(Sofa, TellsItsNameAndGoesToBed) {
     const std::string canvas = "VerificationParent/";
     press(canvas + "NameVerification (copy)/PanelLogin/ButtonConfirm");
     press(canvas + "NameVerificationComfirm (copy)/PanelRemind/ButtonComfirm");
-    player.WaitFor("your name is accepted");
+    player.WaitFor("we have your name");
 
     player.Order("age 12");
     player.Order("minutes 5");

@@ -6,7 +6,8 @@ using testing::Not;
 
 namespace {
 
-const std::string minors = "PubCanvas/AntiAddiction (copy)/TipsPanel/";
+const std::string form = "VerificationParent/NameVerification (copy)/PanelLogin/",
+                  minors = "PubCanvas/AntiAddiction (copy)/TipsPanel/";
 
 // Nothing is more private than these.
 constexpr auto name = "司马踏雪", number = "110101199001011237";
@@ -42,7 +43,7 @@ TEST(Identity, OfWhoeverRegistersIsAskedAndLeavesNoTrace) {
     player.WaitFor("姓名与身份证号码不匹配");
     player.Order("names accept");
     player.TellName(name, number);
-    player.WaitFor("谢谢，你的实名信息已通过。");
+    player.WaitFor("谢谢，你的实名信息已登记。");
     EXPECT_TRUE(player.PlaysWith(phone));
     player.WaitFor("已登录");
 
@@ -50,6 +51,31 @@ TEST(Identity, OfWhoeverRegistersIsAskedAndLeavesNoTrace) {
     player.ClickText("我的实名信息");
     player.WaitFor("已设置");
     player.ExpectNoTrace();
+}
+
+TEST(Identity, IsWaitedForWhileTheAuthorityTakesItsTime) {
+    Citizen player;
+    player.WaitFor("已登录");
+    player.Order("names wait");
+    player.Order("answers 1");
+    player.ClickMenu("谁在玩");
+    player.ClickText("我的实名信息");
+    player.TellName(name, number);
+    player.WaitFor("你的实名信息正在认证");
+    player.Order("names accept");
+    player.Order("answers twice");
+    player.ClickText("重新查询");
+    EXPECT_TRUE(player.StepUntil([&] { return !player.Text("你的实名信息正在认证"); }));
+}
+
+TEST(Identity, ThatNobodyWantsToTellLeadsToAnotherAccount) {
+    Citizen player;
+    player.WaitFor("已登录");
+    player.ClickMenu("谁在玩");
+    player.ClickText("我的实名信息");
+    player.Click(form + "ButtonZhangHao");
+    EXPECT_TRUE(player.StepUntil([&] { return player.Part("DialogLoginChoiceCN"); }));
+    EXPECT_FALSE(player.Part(form + "ButtonZhangHao"));
 }
 
 TEST(Identity, OfAChildEndsTheEvening) {

@@ -86,7 +86,7 @@ void RegisterPanelPhoneRegister2::GoBack() { Dialog().OpenPanel<RegisterPanelPho
 void RegisterPanelPhoneRegister2::OnClickButtonReg() {
     password = Engine::Trim(view->password->Text());
     if (!view->agreement->Agreed() || !RegistPasswordValidator().Validate(password)) return;
-    QLImplGS::SignUp(true, account, password, "", "", "", token, "", DeviceID(), QLConfig::Language,
+    QLImplGS::SignUp({account, password, DeviceID(), token}, QLConfig::Language,
                      OnSuccess(*this, {this, &RegisterPanelPhoneRegister2::OnSignUpMobileResponse}));
 }
 

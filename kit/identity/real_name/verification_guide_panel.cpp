@@ -14,7 +14,9 @@ void VerificationGuidePanel::OnInitComponent() {
 
 void VerificationGuidePanel::InitInfo(int Bind_ForceFlag) {
     PubLog("verification").Info("guide, force flag {0}", Bind_ForceFlag);
-    if (Bind_ForceFlag == Bind_Force) Owner().Need<Engine::SceneObject>("ModuleEnforce").SetActive(true);
+    bool forced = Bind_ForceFlag == Bind_Force;
+    if (forced) Owner().Need<Engine::SceneObject>("ModuleEnforce").SetActive(true);
+    if (auto close = Owner().Child("ButtonClose")) close->SetActive(!forced);
 }
 
 void VerificationGuidePanel::OnForceBind() { DaDed::accountUI.OpenManageDialog(); }
