@@ -43,6 +43,11 @@ struct Owner : Player {
     static bool IsLoading() {
         return BKPublic::UI::PanelManger::Instance()->GetPanel<BKPublic::UI::LoadingDialog>()->IsOpened;
     }
+    void PressInRow(std::size_t row, const std::string& path) {
+        ASSERT_TRUE(StepUntil([&] { return Part(rows) && Part(rows)->ChildCount() > row && !IsLoading(); }));
+        TestScreen::Click(*Part(rows)->Child(row).Child(path));
+        host->Step(0.02f);
+    }
     // Until another code may be sent.
     void WaitAMinute() {
         Engine::Clock::Set(Engine::Clock::Now() + std::chrono::minutes(1));
@@ -81,8 +86,23 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     player.WaitAMinute();
     player.Prove();
 
-    player.WaitFor("This phone");
-    for (const auto& label : Player::Part(rows)->GetAllInside<Engine::Label>())
-        printf("%s/%s/%s\n", label->Owner().Parent()->Parent()->Name().c_str(), label->Owner().Name().c_str(),
-               label->Text().c_str());
+    player.PressInRow(0, "TopInform/TextName/ModuleEditer/ButtonEdit");
+    player.Type(dialogs + "PanelChangeName/InputField", "Mimi2");
+    player.Click(dialogs + "PanelChangeName/ButtonConfirm");
+    player.WaitFor("Changed");
+    player.PressInRow(1, "Button");
+    player.Click(dialogs + "PanelDelete/ButtonConfirm");
+    ASSERT_TRUE(
+        player.StepUntil([] { return !Player::Part(dialogs + "PanelDelete") && !Owner::IsLoading(); }));
+    EXPECT_EQ(Player::Part(rows)->ChildCount(), 1u);
+
+    // Thrown out, the first one asks again. The other one doesn't, even after the app was installed anew.
+    player.PlayOn("phone");
+    player.Prove();
+    player.WaitFor("Logged in");
+    std::filesystem::remove_all(player.folder / "second/Android");
+    player.PlayOn("second");
+    player.LogIn();
+    player.WaitFor("Logged in");
+    EXPECT_FALSE(Player::Part(proof));
 }

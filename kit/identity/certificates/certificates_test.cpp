@@ -1,7 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "kit/account/access_authentication.h"
 #include "kit/account/account_ui.h"
+#include "kit/account/ql_account_system.h"
+#include "kit/foundation/ciphers/des.h"
 #include "kit/identity/certificates/cert_system.h"
 #include "kit/identity/certificates/cert_ui_manager.h"
 #include "kit/identity/certificates/datastorage.h"
@@ -10,7 +11,10 @@
 #include "kit/identity/certificates/panel_start.h"
 #include "kit/identity/certificates/panel_verify_phone.h"
 #include "kit/identity/certificates/panel_verify_ql.h"
+#include "kit/identity/certificates/phone_facts.h"
+#include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
+#include "tests/support/online_game.h"
 #include "tests/support/panel_looks.h"
 
 using namespace BKPublic;
@@ -19,6 +23,144 @@ using testing::ElementsAre;
 
 namespace SetUp {
 void kit_identity();
+}
+
+namespace {
+
+constexpr auto cert = "k3y4cats and more", account = "mimi@cat.example";
+
+struct Certificates : testing::Test {
+    Certificates() {
+        Java::RegisterDeviceClasses();
+        SetUp::engine_ui();
+        SetUp::kit_ui();
+        SetUp::kit_identity();
+        Engine::ComponentClass::Register<Engine::Animator>();
+        host.loggedIn = false;
+        system->SetInformProjectAction([this] { ++certified; }, [this] { ++demanded; });
+        game.ConnectToSilentServer();
+    }
+    ~Certificates() override { DaDed::Vessel::QLImplGS::CachedQuillonAccount.clear(); }
+
+    template <class Dialog>
+    void Press(const std::string& path) {
+        auto dialog = CertUIManager::Showing<Dialog>();
+        ASSERT_TRUE(dialog) << path;
+        auto& button = dialog->Owner().template Need<UI::PubButton>(path);
+        ASSERT_TRUE(button.Owner().Active() && button.CanInteract()) << path;
+        button.onClick();
+        game.world.Step(0.01f);
+    }
+    void TypeCode(const std::string& code) {
+        CertUIManager::Showing<PanelVerifyPhone>()
+            ->Owner()
+            .Need<Engine::InputField>("ModuleVerifyNum/InputField")
+            .SetText(code);
+        Press<PanelVerifyPhone>("ButtonConfirm");
+    }
+    bool Asked(C2GS::InstallCer request) {
+        AddPhoneFacts(request);
+        return game.Sent(request);
+    }
+
+    GameContent content;
+    FakeGame host;
+    OnlineGame game;
+    std::shared_ptr<CertSystem> system = CertSystem::Instance();
+    int certified = 0, demanded = 0;
+};
+
+}  // namespace
+
+TEST_F(Certificates, LetALoginGoOnOnceForACode) {
+    game.Hear(GS2C::NeedInstallCer{{.iMethod = QL_PHONE_METHON}});
+    EXPECT_EQ(demanded, 1);
+    Press<PanelSelect>("ButtonQL");
+    EXPECT_TRUE(game.Sent(C2GS::GetVerifyCodeByIM{}));
+    Press<PanelVerifyQL>("ModuleTitle/ButtonBack");
+    Press<PanelSelect>("ButtonPhone");
+    Press<PanelVerifyPhone>("ModuleVerifyNum/ButtonGetNum/ButtonSend");
+    EXPECT_TRUE(game.Sent(C2GS::GetVerifyCodeByTel{}));
+    game.Hear(GS2C::GetCodeByTelResult{.sKey = "key"});
+    TypeCode(" 01 2345");
+    EXPECT_TRUE(Asked({.iCode = 12345, .sVerifyKey = "key"}));
+    game.Hear(GS2C::NeedInstallCer{{.iMethod = QL_PHONE_METHON}});  // The line broke, and stands again.
+    EXPECT_FALSE(CertUIManager::Showing<PanelSelect>());
+
+    for (int i = 0; i < 2; ++i) game.Hear(GS2C::InstallCerResult{.sPrivateKey = cert});
+    EXPECT_EQ(certified, 1);
+    EXPECT_FALSE(CertUIManager::Showing<PanelVerifyPhone>());
+    auto proof = Datastorage::Instance()->GetLoginCertKeys();
+    EXPECT_EQ(Cryptography::Des::Decrypt(proof.sCertKey, "k3y4cats"), proof.sRan);
+    EXPECT_NE(Datastorage::Instance()->GetLoginCertKeys().sRan, proof.sRan);
+    host.account = "tom@cat";
+    EXPECT_EQ(Datastorage::Instance()->GetLoginCertKeys().sCertKey, "") << "another account's";
+    Datastorage::Instance()->SaveCert("short");
+    EXPECT_FALSE(Datastorage::Instance()->IsCert());
+}
+
+TEST_F(Certificates, ComeForARegistrationUnlessTheServerRefusesOrIsSilent) {
+    DaDed::Vessel::QLImplGS::CachedQuillonAccount = account;
+    auto demand = [&](const char* token) {
+        DaDed::identityNews.OnSignUpQuillon(account, token);
+        game.Hear(GS2C::NeedInstallCer{});
+        EXPECT_TRUE(Asked({.sToken = token}));
+        EXPECT_FALSE(CertUIManager::Showing<PanelVerifyPhone>());
+    };
+    demand("token 1");
+    game.Hear(GS2C::InstallCerResult{.iRet = 10367});
+    EXPECT_TRUE(CertUIManager::Showing<PanelVerifyPhone>());
+
+    DaDed::identityNews.BeginLogin();
+    EXPECT_FALSE(CertUIManager::Showing<PanelVerifyPhone>());
+    demand("token 2");
+    for (int i = 0; i < 115; ++i) game.world.Step(0.1f);
+    EXPECT_TRUE(CertUIManager::Showing<PanelVerifyPhone>());
+    game.Hear(GS2C::InstallCerResult{.sPrivateKey = cert});  // Late, but welcome.
+    EXPECT_EQ(certified, 1);
+    EXPECT_FALSE(CertUIManager::Showing<PanelVerifyPhone>());
+}
+
+// A token is kept over a restart, hidden, and whatever stands in its file harms nobody.
+TEST_F(Certificates, RememberRegistrations) {
+    const auto file = Engine::Application::PersistentFolder() / "user/cert/token.ini";
+    auto storage = [] { return Datastorage::Instance(); };
+    storage()->AccountToken(account, "token 1");
+    EXPECT_FALSE(Engine::ReadFile(file)->contains("token 1"));
+    Datastorage::DestroyInstance();
+    EXPECT_EQ(storage()->GetTokenByAcc(account), "token 1");
+    EXPECT_EQ(storage()->GetTokenByAcc(account), "");
+
+    storage()->AccountToken(account, "token 2");
+    Datastorage::DestroyInstance();
+    std::string text = *Engine::ReadFile(file);
+    Engine::ReplaceFile(file, text.substr(0, text.find('=') + 1) + "nonsense");
+    EXPECT_EQ(storage()->GetTokenByAcc(account), "");
+}
+
+TEST_F(Certificates, ChangeOnlyAsThePlayerWants) {
+    host.loggedIn = true;
+    game.Hear(GS2C::NeedInstallCer{});
+    game.Hear(GS2C::CheckMgrCerCodeResult{});
+    game.Hear(GS2C::SendAccountInstalledCer{});
+    EXPECT_FALSE(Engine::SceneObject::Find("CertUIParent")) << "nobody asked";
+
+    Datastorage::Instance()->SaveCert(cert);
+    CertUIManager::GetDialog<PanelDrive>().Open(Approve::Yes);
+    GS2C::SendAccountInstalledCer list{
+        .iEnable = 1, .sMCerInfo = R"([{"id": 1, "deviceId": "device 1", "mac": "aa", "desc": "mine"},
+                                       {"id": 2, "deviceId": "other", "mac": "aa"}])"};
+    game.Hear(list);
+    EXPECT_TRUE(game.Sent(C2GS::DelCer{"2"}));
+    Press<PanelDrive>("Scroll View/Viewport/Content/DriveMessage (copy) (copy)/Button");
+    game.Hear(GS2C::DelCerResult{.sCerIDs = "2"});
+    EXPECT_TRUE(CertUIManager::Showing<PanelDelete>());
+    EXPECT_TRUE(Datastorage::Instance()->IsCert());
+    Press<PanelDelete>("ButtonConfirm");
+    EXPECT_TRUE(game.Sent(C2GS::DelCer{"1"}));
+    game.Hear(GS2C::DelCerResult{.sCerIDs = "1"});
+    EXPECT_FALSE(CertUIManager::Showing<PanelDelete>());
+    EXPECT_FALSE(Datastorage::Instance()->IsCert());
 }
 
 TEST(CertifiedDevices, ShowThisPhoneFirstAndEachOnce) {

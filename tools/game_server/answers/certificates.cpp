@@ -110,10 +110,7 @@ void Issue(GameState& game, const Visitor& visitor, const C2GS::InstallCer& phon
         bool isSame = !visitor.deviceId.empty() && other["deviceId"].ToText() == visitor.deviceId;
         return isSame ? Json() : other;
     });
-    const auto now = Engine::Clock::Now();
-    const std::tm time = Engine::Clock::Local(now);
-    char day[32];
-    std::strftime(day, sizeof day, "%Y-%m-%d %H:%M", &time);
+    const auto now = Engine::Clock::UnixSeconds();
     Json all = CertificatesOf(game, visitor.account), devices = all["devices"];
     devices.Add(Json::Object{{"id", ++game.lastNumber},
                              {"deviceId", visitor.deviceId},
@@ -122,8 +119,8 @@ void Issue(GameState& game, const Visitor& visitor, const C2GS::InstallCer& phon
                              {"mac", phone.sMac},
                              {"desc", phone.sDesc},
                              {"marketName", phone.sOS},
-                             {"createTime", day},
-                             {"createTimeTS", Engine::Clock::UnixSeconds() * 1000},
+                             {"createTime", Engine::Clock::Text(now, "%Y-%m-%d %H:%M")},
+                             {"createTimeTS", now * 1000},
                              {"secret", secret}});
     all.Set("devices", std::move(devices));
     if (phone.sToken.empty())
@@ -262,7 +259,6 @@ void certificates(GameState& game) {
         });
     game.On<C2GS::InstallCer>([&game](Peer& peer, Session& session, const C2GS::InstallCer& request) {
         const Visitor& visitor = VisitorOf(game, session);
-        if (visitor.account.empty()) return game.Complain(peer, "a certificate before the login");
         const auto result = request.sToken.empty()
                                 ? UseCode(game, visitor, CertifyPhone, request.sVerifyKey, request.iCode)
                                 : UseToken(game, visitor, request.sToken);
