@@ -9,7 +9,7 @@ namespace {
 const std::string dialogs = "CertUIParent/Dialogs/", proof = dialogs + "PanelVerifyPhone/",
                   phones = dialogs + "PanelDrive/", rows = phones + "Scroll View/Viewport/Content";
 
-constexpr auto account = "luna@cat.example", number = "13900001234";
+constexpr auto account = "mimi@cat.example", phone = "912345678", number = "0886912345678";
 
 struct Owner : Player {
     Owner() : Player("English") {}
@@ -65,6 +65,11 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     ASSERT_TRUE(player.PlaysWith(account));
     player.OpenPhones();
     player.Click(dialogs + "PanelStart/ButtonConfirm");
+    player.WaitFor("Your account has no phone yet");
+    player.Player::Prove("DialogBindPhone/PanelBindPhone", phone, number);
+    player.Click("DialogBindPhone/PanelBindPhone/ButtonConfirm");
+    player.Click(reminder + "ButtonBack");
+    player.Click(dialogs + "PanelStart/ButtonConfirm");
     player.Prove();
     player.WaitFor("This phone is certified");
     player.Restart();
@@ -82,9 +87,12 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     player.WaitAMinute();
     player.Prove();
     player.OpenPhones();
+    player.Order("codes app");
     player.Click(phones + "ButtonSetting");
-    player.WaitAMinute();
-    player.Prove();
+    player.Click(dialogs + "PanelSelect/ButtonQL");
+    player.WaitFor("The code is in your Jichuan app");
+    player.Type(dialogs + "PanelVerifyQL/ModuleVerifyNum/InputField", player.letters[account].substr(0, 6));
+    player.Click(dialogs + "PanelVerifyQL/ButtonConfirm");
 
     player.PressInRow(0, "TopInform/TextName/ModuleEditer/ButtonEdit");
     player.Type(dialogs + "PanelChangeName/InputField", "Mimi2");
@@ -97,12 +105,16 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     EXPECT_EQ(Player::Part(rows)->ChildCount(), 1u);
 
     // Thrown out, the first one asks again. The other one doesn't, even after the app was installed anew.
+    player.Order("codes phone");
     player.PlayOn("phone");
     player.Prove();
     player.WaitFor("Logged in");
     std::filesystem::remove_all(player.folder / "second/Android");
     player.PlayOn("second");
-    player.LogIn();
     player.WaitFor("Logged in");
-    EXPECT_FALSE(Player::Part(proof));
+    EXPECT_TRUE(player.PlaysWith(account));
+
+    for (const std::string& line : player.log.Texts())
+        for (const std::string& secret : {std::string(number), player.letters[number].substr(0, 6)})
+            EXPECT_THAT(line, Not(HasSubstr(secret)));
 }
