@@ -78,6 +78,9 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     player.PlayOn("second");
     player.LogIn();
     player.AskForCode();
+    player.game.DropClients();
+    player.WaitFor("The connection was lost");
+    player.WaitFor("Waiting for the code");
     for (int i = 0; i < 3; ++i) {
         player.TypeCode("1 2");
         player.WaitFor("The code is wrong");

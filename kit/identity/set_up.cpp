@@ -15,7 +15,7 @@ void kit_identity() {
                                      Cert::PanelDrive, Cert::DriveMessage, Cert::PanelChangeName,
                                      Cert::PanelDelete>();
     Verification::ListenToAccounts();
-    Cert::ListenToAccounts();
+    Cert::ListenToAccounts();  // Adds to the above.
 }
 
 }  // namespace SetUp

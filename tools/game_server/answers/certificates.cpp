@@ -235,7 +235,7 @@ void certificates(GameState& game) {
         if (passes)
             rules.devices[login.account] = login.deviceId;
         else
-            Reply(game, peer, GS2C::NeedInstallCer{rules.ways});
+            game.Send(peer, GS2C::NeedInstallCer{rules.ways});
         return passes;
     });
 
