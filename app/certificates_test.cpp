@@ -116,6 +116,9 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     player.PlayOn("second");
     player.WaitFor("Logged in");
     EXPECT_TRUE(player.PlaysWith(account));
+    player.Order("withdraw");
+    player.Restart();
+    EXPECT_TRUE(player.StepUntil([] { return Player::Part(proof + "ButtonConfirm"); }));
 
     for (const std::string& line : player.log.Texts())
         for (const std::string& secret : {std::string(number), player.letters[number].substr(0, 6)})
