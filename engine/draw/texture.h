@@ -50,9 +50,6 @@ protected:
 private:
     friend class DeviceTexture;
 
-    template <class Save>
-    std::string Encode(Save save) const;
-
     int width_, height_;
     mutable std::vector<Pixel> pixels_;
     mutable bool onlyOnDevice_;
