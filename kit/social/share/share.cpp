@@ -69,12 +69,15 @@ void Share::NativeShareVideo(With share, Text videoPath, int platform) {
     NativeShare::ShareVideo(videoPath, platform, ResultOf(share));
 }
 
+void Share::WithAlbum(With share, const Action& goOn) {
+    if (Album::NativeAlbum::Instance()->CheckPermission()) return goOn();
+    Permission::Permission::Instance()->RequestPermission(
+        Permission::PhotosPermission(),
+        [=](bool granted) { granted ? goOn() : ShowNoPermissionTips(*share); });
+}
+
 void Share::StartShare(NativeOpenApp::App app, With share, Picture picture, Text text) {
-    if (Album::NativeAlbum::Instance()->CheckPermission())
-        return SaveAndShowSuccessTips(app, share, picture, text);
-    Permission::Permission::Instance()->RequestPermission(Permission::PhotosPermission(), [=](bool granted) {
-        granted ? SaveAndShowSuccessTips(app, share, picture, text) : ShowNoPermissionTips(*share);
-    });
+    WithAlbum(share, [=] { SaveAndShowSuccessTips(app, share, picture, text); });
 }
 
 void Share::ShowNoPermissionTips(IShare& share) {

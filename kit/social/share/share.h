@@ -40,6 +40,8 @@ public:
     }
     static void ShareQL(With share, Picture picture, Text text);  // Isn't possible yet, and says so.
     static bool SaveImage(Picture picture, Text albumName, Text imageName);
+    // Goes on once the game may write the album. After a refusal the player reads why nothing happens.
+    static void WithAlbum(With share, const Action& goOn);
 
     // With the phone's own share sheet, which tells the share what came of it.
     static void NativeShareLink(With share, Text title, Text link);
