@@ -7,14 +7,7 @@ namespace {
 constexpr const char* leftOut[] = {
     "CertManager",
     "VerificationManager",
-    "ShareManager",
-    "DAvevorizi.FacebookAPI",
-    "DAvevorizi.MonoSingleton_ShareManager",
     "BKPublic.Singleton_BKPublic_Verification_VerificationMgr",
-    "BKPublic.FbSdk.FacebookHelper",
-    "BKPublic.FbSdk.FBAccountInfo",
-    "BKPublic.FbSdk.RoleInfo",
-    "BKPublic.SignInWithApple.SignInWithApple",
     "BKPublic.Verification.VerificationCheck",
     "BKPublic.Verification.VerificationMgr",
 
