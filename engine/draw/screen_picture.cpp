@@ -35,6 +35,7 @@ public:
     }
     Ref<Texture> Picture() const {
         auto picture = Asset::Make<Texture>(width_, height_);
+        picture->LiveWhileHeld();
         glBindBuffer(GL_PIXEL_PACK_BUFFER, buffer_);
         auto* pixels =
             static_cast<const Pixel*>(glMapBufferRange(GL_PIXEL_PACK_BUFFER, 0, Size(), GL_MAP_READ_BIT));

@@ -38,6 +38,13 @@ Engine::Ref<Engine::Texture> BuiltIn(const std::string& name) {
     return Engine::Resources::Load<Engine::Texture>(name);
 }
 
+// Its own, to be changed; it goes with the dialog.
+Engine::Ref<Engine::Texture> CopyOf(const Engine::Ref<Engine::Texture>& picture) {
+    auto copy = Utility::Texture2Texture2D(picture);
+    copy->LiveWhileHeld();
+    return copy;
+}
+
 }  // namespace
 
 void ShareManager::Open(const char* dialogName, Text templateName, const Texture& picture,
@@ -77,12 +84,12 @@ void ShareManager::SetShareVideo(OptionalText sVideoPath) {
 }
 
 void ShareManager::SetShareTextureAndOpenShareDlg(Text templateName, const Texture& picture) {
-    Open(pictureDialog, templateName, Utility::Texture2Texture2D(picture));
+    Open(pictureDialog, templateName, CopyOf(picture));
 }
 
 void ShareManager::SetShareTextureAndOpenShareDlgAddLogo(Text templateName, float fSize,
                                                          const Texture& picture) {
-    auto marked = Utility::Texture2Texture2D(picture);
+    auto marked = CopyOf(picture);
     ShareOverlay::AddLogo(fSize, *marked, *DAvevorizi::LanguageMgr::GetTexture("637033120130496059"));
     Open(pictureDialog, templateName, marked);
 }
@@ -92,7 +99,7 @@ void ShareManager::SetShareTextureAndOpenShareDlgAddLogoAndErweima(Text template
                                                                    const Texture& picture,
                                                                    const Texture& qrCode,
                                                                    const Texture& erweimaCode) {
-    auto marked = Utility::Texture2Texture2D(picture);
+    auto marked = CopyOf(picture);
     ShareOverlay::AddLogoAndErweima(fSize, eSize, offsetX, offsetY, *marked, *qrCode, *erweimaCode);
     Open(pictureDialog, templateName, marked);
 }
