@@ -5,6 +5,7 @@
 #include "kit/account/quillon_logger.h"
 #include "kit/account/rules/account_settings.h"
 #include "kit/foundation/pub_interface.h"
+#include "kit/ui/tips_manager.h"
 
 namespace BKPublic::FbSdk {
 
@@ -20,7 +21,7 @@ constexpr std::size_t mostFriends = 255;  // In a question to the game server.
 
 const std::string& LoginPassword() { return accountSettings->facebookPassword; }
 
-void ShowPrompt(const char* text) { PubInterfaceMgr::Instance()->GetPubInterface()->ShowPrompt(text); }
+void ShowPrompt(const char* text) { UI::TipsManager::Instance()->EasyShowPrompt(text); }
 
 // Members of another kind read as empty.
 FBAccountInfo ReadPerson(const Json& person) {
