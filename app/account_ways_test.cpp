@@ -30,7 +30,10 @@ TEST(AccountWays, LeadFromAPhoneToAnAccountAndToANewPassword) {
         player.Agree(password);
         player.Type(password + "/InputFieldPassword", "paws1234");
         player.Click(password + "/ButtonReg");
-        if (!player.mainland) player.Click(reminder + "RemindPanelRegisterSuccessfullyMobile/ButtonLogin");
+        if (player.mainland)
+            player.TellName();
+        else
+            player.Click(reminder + "RemindPanelRegisterSuccessfullyMobile/ButtonLogin");
         EXPECT_TRUE(player.PlaysWith(account));
 
         // Forgotten. The known number is shown with stars, and nobody has to type it again.
@@ -72,6 +75,7 @@ TEST(AccountWays, LeadFromAMailboxToAnAccount) {
             player.Prove(phone, "13900005678");
             player.Agree(phone);
             player.Click(phone + "/ButtonReg");
+            player.TellName();
         } else {
             player.Agree(form);
             player.Click(form + "/ButtonRegister");

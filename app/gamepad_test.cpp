@@ -29,19 +29,23 @@ struct SofaPlayer : AccountStage {
     void Frames(int count) {
         for (int i = 0; i < count; ++i) host->Step(0.02f);
     }
-    // Moves the selection there, the way that a player would.
+    // Moves the selection to that text or part, the way that a player would.
     void GoTo(const std::string& text) {
-        WaitFor(text);
-        const auto goal = TestScreen::CenterOf(*Text(text));
+        ASSERT_TRUE(StepUntil([&] { return Find(text); })) << text;
+        const auto goal = TestScreen::CenterOf(*Find(text));
         for (int tries = 0; tries < 40; ++tries) {
             if (!Selected()) return Push({0, 1});
-            if (Text(text)->IsInside(*Selected())) return;
+            if (Find(text)->IsInside(*Selected())) return;
             Engine::Vector2 way = goal - TestScreen::CenterOf(*Selected());
             bool across = std::abs(way.x) > std::abs(way.y);
             Push(across ? Engine::Vector2{way.x > 0 ? 1.0f : -1.0f, 0}
                         : Engine::Vector2{0, way.y > 0 ? 1.0f : -1.0f});
         }
         ADD_FAILURE() << "the stick doesn't lead to " << text << " but to " << Selected()->Name();
+    }
+    static Engine::Ref<Engine::SceneObject> Find(const std::string& text) {
+        auto part = Part(text);
+        return part ? part : Text(text);
     }
     void Save(const std::string& name) {
         if (const char* pictures = std::getenv("PICTURES"))
@@ -82,4 +86,35 @@ TEST(Sofa, TheSampleIsPlayedByGamepadAlone) {
     player.GoTo("Play as a guest");
     player.Press(Action1);
     player.WaitFor("Please read the policies");
+}
+
+TEST(Sofa, TellsItsNameAndGoesToBed) {
+    using enum Engine::GamepadControl;
+    SofaPlayer player;
+    auto press = [&](const std::string& text) {
+        player.GoTo(text);
+        player.Press(Action1);
+    };
+    auto type = [&](const std::string& field, const std::string& text) {
+        press(field);
+        Engine::EventSystem::Current().TypeText(text);
+    };
+    player.WaitFor("Logged in");
+    press("Who plays");
+    press("My real name");
+    type("As it stands in your papers", "王小猫");
+    type("18 characters", "110101199001011237");
+    const std::string canvas = "VerificationParent/";
+    press(canvas + "NameVerification (copy)/PanelLogin/ButtonConfirm");
+    press(canvas + "NameVerificationComfirm (copy)/PanelRemind/ButtonComfirm");
+    player.WaitFor("we have your name");
+
+    player.Order("age 12");
+    player.Order("minutes 5");
+    press("Got it");
+    player.Order("curfew on");
+    press("Another account");
+    player.WaitFor("Switch account");
+    player.Press(Action2);
+    player.GoTo("Quit");
 }

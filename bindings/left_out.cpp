@@ -6,10 +6,6 @@ namespace {
 // What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
 constexpr const char* leftOut[] = {
     "CertManager",
-    "VerificationManager",
-    "BKPublic.Singleton_BKPublic_Verification_VerificationMgr",
-    "BKPublic.Verification.VerificationCheck",
-    "BKPublic.Verification.VerificationMgr",
 
     // Of the engine: it draws and moves no solid bodies.
     "Engine.MeshRenderer",

@@ -112,10 +112,8 @@ void LuaUtility::SendLogFile(const std::string& str, bool push) {
 
     fs::path folder = Engine::Application::PersistentFolder() / "logfile";
     for (const auto& old : FilesOf(folder, ".zip")) fs::remove(old);
-    char time[32];
-    std::tm now = Engine::Clock::Local(Engine::Clock::Now());
-    std::strftime(time, sizeof(time), "%Y%m%d_%H%M%S", &now);
-    fs::path archive = folder / Engine::Format("log{0}.zip", time);
+    fs::path archive = folder / Engine::Format("log{0}.zip", Engine::Clock::Text(Engine::Clock::UnixSeconds(),
+                                                                                 "%Y%m%d_%H%M%S"));
     try {
         BKPublic::XLog::Logger::Flush();
         WriteArchive(archive, Select(FilesOf(folder, ".xlog"), str));

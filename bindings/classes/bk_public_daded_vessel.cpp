@@ -7,6 +7,19 @@ namespace Bindings::Classes {
 using namespace BKPublic::DaDed;
 using namespace BKPublic::DaDed::Vessel;
 
+namespace {
+
+using Text = const std::string&;
+
+void SignUp(bool byPhone, Text account, Text password, Text mailcode, Text mailcodekey, Text phone, Text smsToken,
+            Text areaCode, Text deviceID, const std::optional<QuillonLanguage>& language,
+            const QuillonDelegate<QLResult>& handler) {
+    QLImplGS::SignUp({account, password, deviceID, byPhone ? std::optional(smsToken) : std::nullopt, mailcode, mailcodekey, phone, areaCode},
+                     language, handler);
+}
+
+}  // namespace
+
 void bk_public_daded_vessel(const Lua::Module& global) {
     const Lua::Module module(global, "BKPublic.DaDed.Vessel");
     module.Class<QLImplGS>("QLImplGS")
@@ -35,7 +48,7 @@ void bk_public_daded_vessel(const Lua::Module& global) {
         .Method<&QLImplGS::QueryRoleInfo>("QueryRoleInfo")
         .Method<&QLImplGS::ApplyNewIdentifier>("ApplyNewIdentifier")
         .Method<&QLImplGS::SignUpByMail>("SignUpByMail")
-        .Method<&QLImplGS::SignUp>("SignUp")
+        .Method<&SignUp>("SignUp")
         .Method<&QLImplGS::RequestSMSCode>("RequestSMSCode")
         .Method<&QLImplGS::RequestVoiceCode>("RequestVoiceCode")
         .Method<&QLImplGS::RequestImgCode>("RequestImgCode")

@@ -24,12 +24,7 @@ constexpr Color good = FromBytes(32, 32, 32, 255), bad = FromBytes(255, 99, 99, 
 
 }  // namespace
 
-std::string Second2Date(int second) {
-    std::tm time = Engine::Clock::Local(std::chrono::system_clock::from_time_t(second));
-    char text[32];
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &time);
-    return text;
-}
+std::string Second2Date(int second) { return Engine::Clock::Text(second); }
 
 int Data2Second(const std::string& str) {
     if (str.empty()) return 0;

@@ -25,9 +25,9 @@ void MakeGmPanel() {
 namespace SetUp {
 
 void debug_gm() {
-    if (!gmAllowed->overlay) return;
     Engine::ComponentClass::Register<CommandManager, CommandChangeServer, CommandChangeStorage, CommandEmail,
                                      ConfirmPanelTest>();
+    if (!gmAllowed->overlay) return;
     Gui::openGmPanel = [] { CommandManager::Instance()->Open(); };
     Engine::MainThread::Post(&MakeGmPanel);  // The resources come after all set-ups.
 }

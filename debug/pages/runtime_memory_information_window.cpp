@@ -25,9 +25,7 @@ std::string GetSizeString(std::size_t size) {
 }
 
 std::string DateText(Engine::Clock::Time time) {
-    const std::tm parts = Engine::Clock::Local(time);
-    char text[40];
-    return {text, std::strftime(text, sizeof text, "%F %T", &parts)};
+    return Engine::Clock::Text(std::chrono::system_clock::to_time_t(time));
 }
 
 }  // namespace

@@ -17,4 +17,10 @@ std::tm Clock::Local(Time time) {
     return parts;
 }
 
+std::string Clock::Text(std::int64_t unixSeconds, const char* format) {
+    std::tm time = Local(std::chrono::system_clock::from_time_t(unixSeconds));
+    char text[64];
+    return {text, std::strftime(text, sizeof text, format, &time)};
+}
+
 }  // namespace Engine

@@ -133,6 +133,9 @@ void Application::OpenUrl(const std::string& url) {
         OpenOnDesktop(url);
 }
 
+void Application::Close() {
+    if (!heldOpen || !heldOpen()) Quit();
+}
 void Application::Quit() {
     restartWanted = false;
     quitWanted = true;

@@ -56,6 +56,11 @@ public:
     // What opens addresses instead of the desktop's own handler.
     static inline Delegate<void(const std::string& url)> urlOpener;
 
+    // The player closes the window. The game quits, unless whoever holds it open returns true; he then quits
+    // it himself.
+    static void Close();
+    static inline Delegate<bool()> heldOpen;
+
     static void Quit();     // After the current frame.
     static void Restart();  // The same, and then the game begins anew.
     static bool QuitWanted();

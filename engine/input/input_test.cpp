@@ -154,9 +154,13 @@ TEST_F(SystemEventsTest, ReachPointerKeyboardScreenAndApplication) {
 
     TempFolder storage;
     Application::SetUp(storage.Path(), "");
-    push({.type = SDL_QUIT});
-    Frame();
-    EXPECT_TRUE(Application::QuitWanted());
+    for (bool held : {true, false}) {
+        Application::heldOpen = [held] { return held; };
+        push({.type = SDL_QUIT});
+        Frame();
+        EXPECT_EQ(Application::QuitWanted(), !held);
+    }
+    Application::heldOpen = nullptr;
 }
 
 TEST_F(SystemEventsTest, FollowAGamepadFromPluggingInToPullingOut) {

@@ -166,7 +166,7 @@ SystemEvents::~SystemEvents() {
 void SystemEvents::Read() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        if (event.type == SDL_QUIT) Application::Quit();
+        if (event.type == SDL_QUIT) Application::Close();
         if (event.type == SDL_APP_LOWMEMORY) world_.lowMemory();
         if (event.type == SDL_WINDOWEVENT) TellWindow(event.window, world_);
         if (event.type == SDL_CONTROLLERDEVICEADDED) AddGamepad(event.cdevice.which);

@@ -57,13 +57,6 @@ Json::Array DictToDataList(const Notice& notice) {
             *notice.endTime};
 }
 
-std::string LocalMinute(std::int64_t seconds) {
-    std::tm time = Engine::Clock::Local(std::chrono::system_clock::from_time_t(seconds));
-    char text[32];
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M", &time);
-    return text;
-}
-
 // The important ones first; the least important have the levels 1 and 0. Then by their start.
 void SortForReading(std::vector<Notice>& notices) {
     auto place = [](const Notice& notice) { return notice.level == 0 ? 2 : notice.level == 1 ? 1 : 0; };
@@ -91,7 +84,7 @@ void AnnouncementManager::OnReceiveNormalNotice(bool isSuccess, const Notices& n
     auto shown = Shown(notices);
     if (!isSuccess || shown.empty()) return Engine::Log::Info("请求维护公告失败或没有维护公告");
     auto list = DictToDataList(shown[0]);
-    list.back() = LocalMinute(*shown[0].endTime);
+    list.back() = Engine::Clock::Text(*shown[0].endTime, "%Y-%m-%d %H:%M");
     TellScripts("Host2UITool.OpenAnnouncementMaintainForm", std::move(list));
 }
 

@@ -208,6 +208,8 @@ void AssetsInitializer::OnDecompressPackageRefresh(float progress) const {
 }
 
 void AssetsInitializer::UpdateGame() {
+    if (!Application::DataFolder().empty())
+        return OnUpdateComplete();  // Whoever works on a project built it.
     auto owner = SceneObject::Find("GameManager/Updater");
     if (!owner) return Log::Error("Unable to find Updater");
     _updater = owner->Get<UpdaterHelper>();

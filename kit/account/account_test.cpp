@@ -112,7 +112,7 @@ protected:
         ASSERT_EQ(Next(), "0");
         QLImplGS::CheckSms(answer.Data("smskey"), CodeFor(phone), Answer());
         ASSERT_EQ(Next(), "0");
-        QLImplGS::SignUp(true, phone, password, "", "", "", answer.Data("token"), "", "device", {}, Answer());
+        QLImplGS::SignUp({phone, password, "device", answer.Data("token")}, {}, Answer());
         ASSERT_EQ(Next(), "0");
         ASSERT_EQ(Next(), "registered");
     }

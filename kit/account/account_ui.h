@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/base/delegate.h"
-#include "kit/account/quillon_logger.h"
 
 namespace BKPublic::DaDed {
 
@@ -43,18 +42,29 @@ struct AccountUI {
 };
 inline AccountUI accountUI;
 
-// What the identity check hears of platform accounts. It fills this in.
+// Somebody registered it a moment ago, and the mainland wants to know his real name.
+struct NewAccount {
+    std::string name;
+    bool isMailRegister = false;                            // Or by phone.
+    Engine::Delegate<void()> OnQLLogin, OnRegisterSuccess;  // Run in turn once the name is accepted.
+
+    void Accept() const {
+        if (OnQLLogin) OnQLLogin();
+        if (OnRegisterSuccess) OnRegisterSuccess();
+    }
+};
+
+// What the identity check hears of accounts. It fills this in.
 struct IdentityNews {
-    // A login or a switch begins with this one.
+    // A login or a switch begins with this platform account.
     Engine::Delegate<void(std::string account)> SetQLAccount = [](const std::string&) {};
     // One was bound or switched to.
     Engine::Delegate<void()> OnQuillonCallBack = [] {};
-    // The mainland wants the real name of everyone with a new account. Goes on once it is accepted.
-    Engine::Delegate<void(std::string account, Engine::Delegate<void()> accepted)> AskForRealName =
-        [](const std::string& /*account*/, const Engine::Delegate<void()>& accepted) {
-            Vessel::QuillonLogger.Info("nobody asks for real names here");
-            accepted();
-        };
+    // The game is about to log in, whichever way the player chose.
+    Engine::Delegate<void()> BeginLogin = [] {};
+    Engine::Delegate<void(NewAccount account)> AskForRealName = [](const NewAccount& account) {
+        account.Accept();
+    };
 };
 inline IdentityNews identityNews;
 

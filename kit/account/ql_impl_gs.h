@@ -97,9 +97,13 @@ public:
     static void SignUpByMail(Text account, Text password, Text mailKey, Text mailCode, Text phone,
                              Text areaCode, Text countryCode, Text deviceID, Language language,
                              Handler<QLResult> handler);
-    static void SignUp(bool byPhone, Text account, Text password, Text mailcode, Text mailcodekey, Text phone,
-                       Text smsToken, Text areaCode, Text deviceID, Language language,
-                       Handler<QLResult> handler);
+    struct NewAccount {
+        std::string account, password, deviceID;
+        std::optional<std::string> smsToken =
+            {};  // Of a phone number that was proved. A mail address has these:
+        std::string mailcode = {}, mailcodekey = {}, phone = {}, areaCode = {};
+    };
+    static void SignUp(const NewAccount& wish, Language language, Handler<QLResult> handler);
     static void RequestSMSCode(Text phone, std::optional<SMSCode_UseScene> useScene, Language language,
                                Handler<QLResult> handler);
     static void RequestVoiceCode(Text phone, std::optional<SMSCode_UseScene> useScene, Language language,

@@ -131,7 +131,7 @@ void NetHelper::SendPayResult(BKStore payType, const std::string& receipt, const
     ResultReplyFuncDict[payType] = reply;
     XB::C2GS::SendPayResult message{static_cast<int>(payType), receipt, orderID, std::nullopt};
     if (extInfo) message.details = Engine::WriteValue(*extInfo).Write();
-    Engine::Need(IAPNet).C2SSendPayResult(message);
+    Engine::Need(IAPNet).Send(message);
 }
 
 void NetHelper::OnS2CGetReply(BKStore payType, const std::string& orderID, ReceiptAnswer answer) {

@@ -14,9 +14,10 @@ struct FinishTransaction {
     void Wire(auto&) {}
 };
 
-// The proof of a payment. It is long, so it travels in pieces.
+// The proof of a payment.
 struct SendPayResult {
     static constexpr int path[] = {13, 3};
+    static constexpr bool inPieces = true;
     int payType = 0;
     std::string receipt, order;          // The receipt is enciphered.
     std::optional<std::string> details;  // Of device and product, as JSON.

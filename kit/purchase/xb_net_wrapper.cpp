@@ -2,7 +2,6 @@
 
 #include "kit/foundation/log/pub_log.h"
 #include "kit/net/received_message.h"
-#include "kit/net/split_packet.h"
 #include "kit/purchase/log_util.h"
 #include "kit/purchase/net_helper.h"
 
@@ -12,16 +11,6 @@ namespace {
 const LogUtil wrapperLog("XelBor NetWrapper");
 
 }  // namespace
-
-void XBNetWrapper::C2SSendPayResult(const XB::C2GS::SendPayResult& message) const {
-    if (!IsConnected()) return;
-    // One that was cut would prove nothing.
-    if (message.receipt.size() > 0xFFFF || message.order.size() > 0xFF)
-        return PubLog("iap.base").Error("a receipt of {0} bytes is too long to send", message.receipt.size());
-    PNet::PacketWriter packet;
-    XB::WriteWithPath(packet, message);
-    SendInPieces(*NetObj, XB::publicCommand, packet.bytes);
-}
 
 void XBNetWrapper::S2CGamePublic(const std::shared_ptr<XB::NetInterface>& net) {
     using namespace XB::GS2C;

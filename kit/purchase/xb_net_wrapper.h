@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/net/send_public.h"
 #include "kit/net/xb_net_obj.h"
 #include "kit/purchase/purchase_messages.h"
 
@@ -14,12 +15,8 @@ public:
     bool IsConnected() const { return NetObj->IsConnected(); }
     template <class Message>
     void Send(const Message& message) const {
-        if (!IsConnected()) return;
-        NetObj->PacketPrepare(XB::publicCommand);
-        XB::WriteWithPath(*NetObj, message);
-        NetObj->PacketSend();
+        if (IsConnected()) XB::SendPublic(*NetObj, message);
     }
-    void C2SSendPayResult(const XB::C2GS::SendPayResult& message) const;
 
     // Hands what came to the order flow.
     static void S2CGamePublic(const std::shared_ptr<XB::NetInterface>& net);

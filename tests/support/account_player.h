@@ -4,6 +4,8 @@
 
 #include "kit/account/access_authentication.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
+#include "kit/ui/loading_dialog.h"
+#include "kit/ui/panel_manger.h"
 #include "tests/support/account_stage.h"
 
 // A player who walks through the dialogs. Everything comes from clicks, typing and the letters.
@@ -45,6 +47,18 @@ struct Player : AccountStage {
     }
     void Agree(const std::string& panel) {
         Click(panel + "/Agreement/TermsOfService" + (mainland ? "CN" : "TW") + "/Toggle/Box");
+    }
+    // Whoever registers on the mainland must say who he is.
+    void TellName(const std::string& name = "王小猫", const std::string& number = "110101199001011237") {
+        const std::string form = "VerificationParent/NameVerification (copy)/PanelLogin/";
+        Type(form + "InputFeildName", name);
+        Type(form + "InputFeildNumber", number);
+        Click(form + "ButtonConfirm");
+        Click("VerificationParent/NameVerificationComfirm (copy)/PanelRemind/ButtonComfirm");
+        ASSERT_TRUE(StepUntil([] {
+            using namespace BKPublic::UI;
+            return !PanelManger::Instance()->GetPanel<LoadingDialog>()->IsOpened;
+        }));
     }
     // A click on anything else would be lost while the servers think.
     void WaitForAnswer() {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <sstream>
 #include <thread>
 
 #include "app/host.h"
@@ -52,11 +54,7 @@ public:
                         authority);
         Engine::Settings::Load(folder / "lead.json");
         std::filesystem::create_directory(folder / "phone");
-        Options options;
-        options.headless = true;
-        options.storage = folder / "phone";
-        options.package = folder / "packed/package";
-        host = std::make_unique<Host>(options);
+        Start();
     }
     ~AccountStage() {
         host.reset();
@@ -64,9 +62,27 @@ public:
         Engine::Settings::Clear();
     }
 
-    // A dialog's part, "DialogLogin/PanelLogin/ButtonLogin". Empty unless it can be seen.
+    void Restart() {
+        host.reset();
+        DAvevorizi::LanguageMgr::Forget();
+        Start();
+    }
+
+    // A line in the terminal of the game server, "age 12".
+    void Order(const std::string& text) {
+        std::istringstream line(text);
+        std::string name;
+        line >> name;
+        auto command = std::ranges::find(game.Commands(), name, &Tools::GameServer::Command::name);
+        ASSERT_NE(command, game.Commands().end()) << name;
+        command->run(game, line);
+    }
+
+    // A part of an account dialog, "DialogLogin/PanelLogin/ButtonLogin", or else of anything. Empty unless it
+    // can be seen.
     static Engine::Ref<Engine::SceneObject> Part(const std::string& path) {
-        return Engine::SceneObject::Find("QuillonAccount/Dialogs/" + path);
+        auto part = Engine::SceneObject::Find("QuillonAccount/Dialogs/" + path);
+        return part ? part : Engine::SceneObject::Find(path);
     }
     // What shows this text, or else one that has it in it.
     static Engine::Ref<Engine::SceneObject> Text(const std::string& text) {
@@ -114,10 +130,17 @@ public:
     LogCapture log;
     std::map<std::string, std::string> letters;  // What came to each phone and mailbox last.
     TempFolder folder;
-    Tools::GameServer game;
+    Tools::GameServer game{folder / "game_server.json"};
     std::unique_ptr<Host> host;
 
 private:
+    void Start() {
+        Options options;
+        options.headless = true;
+        options.storage = folder / "phone";
+        options.package = folder / "packed/package";
+        host = std::make_unique<Host>(options);
+    }
     // With PICTURES=FOLDER in the environment it shows what the player sees at each click.
     void SavePicture(const std::string& name) const {
         if (const char* pictures = std::getenv("PICTURES"))

@@ -67,6 +67,13 @@ public:
             << object.Name() << " lies below " << (touched ? touched->Name() : "nothing");
         ClickAt(place);
     }
+    // What can be clicked and bears that text.
+    static SceneObject& TextInside(const SceneObject& list, const std::string& text) {
+        for (const auto& label : list.GetAllInside<Engine::Label>())
+            if (label->Text() == text && label->Owner().Parent()->Get<Engine::Selectable>())
+                return *label->Owner().Parent();
+        throw Engine::Error("there is no choice " + text);
+    }
     // One of the choices that the button offers, by its text.
     void Choose(const std::string& button, const std::string& choice) {
         Click(button);
@@ -154,12 +161,6 @@ private:
     }
     static Engine::Vector2 PlaceOf(LevelEditor::Coord cell) {
         return TestScreen::CenterOf(Board().GetTerrainItemByCoord(cell)->Owner());
-    }
-    static SceneObject& TextInside(const SceneObject& list, const std::string& text) {
-        for (const auto& label : list.GetAllInside<Engine::Label>())
-            if (label->Text() == text && label->Owner().Parent()->Get<Engine::Selectable>())
-                return *label->Owner().Parent();
-        throw Engine::Error("there is no choice " + text);
     }
     void ClickAt(Engine::Vector2 place) {
         input.pointer.MoveTo(place);

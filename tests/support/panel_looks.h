@@ -44,13 +44,14 @@ inline void Check() {
     }
 }
 
-// Shows a panel on a phone, a tablet and a long phone, in Chinese and in English. With PICTURES=FOLDER in the
-// environment it saves there what it saw.
-inline void CheckEverywhere(const std::string& name, const std::function<void(TestScreen&)>& show) {
+// Shows a panel on a phone, a tablet and a long phone, in Chinese and in English unless others are named.
+// With PICTURES=FOLDER in the environment it saves there what it saw.
+inline void CheckEverywhere(const std::string& name, const std::function<void(TestScreen&)>& show,
+                            std::initializer_list<const char*> languages = {"SimplifiedChinese", "English"}) {
     using BKPublic::XB::International::TranslatorManager;
     const char* pictures = std::getenv("PICTURES");
     for (auto [width, height] : {std::pair{1334, 750}, {2048, 1536}, {2340, 1080}})
-        for (const char* language : {"SimplifiedChinese", "English"}) {
+        for (const char* language : languages) {
             std::string place = name + "-" + std::to_string(width) + "-" + language;
             SCOPED_TRACE(place);
             GameContent content;

@@ -39,6 +39,12 @@ struct Session : Drawers {
     int role = 0;         // Once it plays.
 };
 
+// Somebody who has the right password and now wants to play.
+struct LoginRequest {
+    std::string account, deviceId;
+    Engine::Json facts;  // What the client's scripts added.
+};
+
 // What the game server knows, and how its features answer clients. Each has a file in answers/, whose
 // function adds the messages that it answers, what it does all the time, and its commands for the terminal.
 // All of it runs on the server's thread.
@@ -88,6 +94,8 @@ struct GameState : Drawers {
 
     std::vector<std::function<void()>> tick;                        // About a hundred times a second.
     std::vector<std::function<void(Peer&, Session&)>> startedPlay;  // A role entered the game.
+    // Each lets a login pass, or keeps it out and tells the client why.
+    std::vector<std::function<bool(Peer&, const LoginRequest&)>> loginGates;
     std::vector<GameServer::Command> commands;
 
     std::map<std::string, std::function<void(Peer&, PNet::PacketReader&)>> routes;

@@ -188,6 +188,13 @@ void LevelEditorManager::CheckAndRefreshTerrainSettingPanel() {
     TerrainSettingManager::instance->Check2Refresh();
 }
 
+void LevelEditorManager::MarkFrontPanel() {
+    view->cellsInFront->SetActive(TerrainSettingManager::instance->InFront());
+    view->levelInFront->SetActive(LevelBaseSettingManager::instance->InFront());
+    view->libsInFront->SetActive(GenerateLibSettingManager::instance->InFront());
+    view->skillsInFront->SetActive(BossSkillEditManager::instance->InFront());
+}
+
 bool LevelEditorManager::isBlockInput() const {
     if (!TipsManager::instance) return false;
     return std::ranges::any_of(TipsManager::instance->Owner().Parent()->Children(),
@@ -312,6 +319,7 @@ void LevelEditorManager::DragOverCell(Coord coord) {
 }
 
 void LevelEditorManager::OnFrame(float) {
+    MarkFrontPanel();
     if (!Engine::Input::Exists() || isBlockInput() || Engine::EventSystem::Current().WantsText()) return;
     const auto& keyboard = Engine::Input::Current().keyboard;
     if (keyboard.State(Engine::Key::F2).Pressed()) FlipSelected();

@@ -102,6 +102,7 @@ private:
     void FitBoard();
     Engine::Routine Save();
     void TellProblems();
+    void MarkFrontPanel();
     void ShowLevelName();
     template <class Item>
     void RefreshItems(Engine::LayoutRect& container, const auto& records);
@@ -111,6 +112,11 @@ private:
         Engine::Ref<Engine::Dropdown> drop_levelType = editor.Need("LevelType");
         Engine::Ref<Engine::InputField> LevelIndexInput = editor.Need("LevelIndexInput");
         Engine::Ref<Engine::Label> TotalLevelCount = editor.Need("TotalLevelCount");
+        using Mark = Engine::Ref<Engine::SceneObject>;
+        Mark cellsInFront = editor.Child("ShowTerrainSettingPanel/Front");
+        Mark levelInFront = editor.Child("ShowBaseSettingPanel/Front");
+        Mark libsInFront = editor.Child("ShowGenerateLibPanel/Front");
+        Mark skillsInFront = editor.Child("ShowBossSkillEditPanel/Front");
         Engine::Ref<Engine::LayoutRect> board = editor.Need("Board"), layers = editor.Need("Board/Layers");
         Engine::Ref<Engine::LayoutRect> terrainItemContainer = layers->Owner().Need("TerrainItems");
         Engine::Ref<Engine::LayoutRect> bigBlockContainer = layers->Owner().Need("BigBlocks");

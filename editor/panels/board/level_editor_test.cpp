@@ -38,6 +38,37 @@ TEST(LevelEditor, PaintsSavesAndReopensALevel) {
     EXPECT_THAT(LevelEditorDataManager::EditedLevels(), IsEmpty());
 }
 
+TEST(LevelEditor, AsksBeforeEditsAreLost) {
+    EditorStage stage;
+    auto paint = [&](Coord cell) {
+        stage.ClickCell(cell);
+        stage.PressKey(Key::F2);
+    };
+    auto closeWindow = [&] {
+        Engine::Application::Close();
+        stage.Step();
+    };
+    paint({1, 1});
+    stage.Open("3_B");
+    paint({1, 1});
+    closeWindow();
+    stage.Look("question");
+    EXPECT_EQ(stage.TextOf("Popups/UnsavedQuestion/Levels"), "普通关卡 1、普通关卡 3_B");
+    stage.Click("Popups/UnsavedQuestion/Close");
+    EXPECT_FALSE(Engine::Application::QuitWanted());
+
+    stage.Click("LevelEditorManager/RunLevel");
+    stage.Click("Popups/UnsavedQuestion/Save");
+    EXPECT_THAT(LevelEditorDataManager::EditedLevels(), IsEmpty());
+    EXPECT_EQ(stage.Tip(), "脚本里没有 SceneMgr.ChangeScene");
+    stage.Click("Popups/TipsManager/Close");
+
+    paint({1, 1});
+    closeWindow();
+    stage.Click("Popups/UnsavedQuestion/GoOn");
+    EXPECT_TRUE(Engine::Application::QuitWanted());
+}
+
 TEST(LevelEditor, SelectsCellsByMouseAndKeys) {
     EditorStage stage;
     const Coord a{1, 1}, b{2, 1}, c{3, 1};

@@ -11,7 +11,8 @@ namespace LevelEditor {
 void RegisterShared() {
     Engine::ComponentClass::Register<TypeSelectManager, TypeItem, TipsManager, UnsavedQuestion, SliderCounter,
                                      EditPropertyGenerateChipPanel, PropertyItem_Enum, PropertyItem_Int,
-                                     PropertyItem_Float, PropertyItem_Array_Bool, PropertyItem_Lib>();
+                                     PropertyItem_Float, PropertyItem_Array_Bool, PropertyItemUIArrayBool,
+                                     PropertyItem_Lib>();
 }
 
 }  // namespace LevelEditor

@@ -1,8 +1,16 @@
 #include "editor/panels/shared/property_item.h"
 
 #include "editor/level/match_utils.h"
+#include "editor/panels/shared/edit_property_generate_chip_panel.h"
 
 namespace LevelEditor {
+namespace {
+
+std::vector<std::string> PartsOf(const std::string& value) {
+    return value.empty() ? std::vector<std::string>() : Engine::Split(value, ",");
+}
+
+}  // namespace
 
 void PropertyItem_Enum::SetConfig(const PropertyConfig_Enum& config) {
     m_Config = config;
@@ -44,9 +52,51 @@ void PropertyItem_Number<Config>::OnEndEdit(const std::string& text) {
 template class PropertyItem_Number<PropertyConfig_Int>;
 template class PropertyItem_Number<PropertyConfig_Float>;
 
-void PropertyItem_Array_Bool::SetConfig(const PropertyConfig_Array_Bool& config) { m_Config = config; }
+void PropertyItem_Array_Bool::SetConfig(const PropertyConfig_Array_Bool& config) {
+    m_Config = config;
+    view->title->SetText(config.displayName);
+    Engine::OrderedMap<std::string, bool> entries;
+    for (std::size_t i = 0; i < config.valueRange.size(); ++i) {
+        entries.Set(config.valueRange[i], false);
+        m_Labels.Set(config.valueRange[i], config.displayValueRange[i]);
+    }
+    for (const std::string& entry : PartsOf(config.value)) entries.Set(entry, true);
+    view->arrayUI->SetConfig(std::move(entries), m_Labels);
+    view->arrayUI->OnValueChange = {this, &PropertyItem_Array_Bool::OnEntryChanged};
+    ShowChoice();
+}
 
-void PropertyItem_Lib::SetConfig(const PropertyConfig_Lib& config) { m_Config = config; }
+// They stand in the order in which they were switched on.
+void PropertyItem_Array_Bool::OnEntryChanged(const std::string& entry, bool on) {
+    auto entries = PartsOf(m_Config.value);
+    if (!on)
+        std::erase(entries, entry);
+    else if (std::ranges::find(entries, entry) == entries.end())
+        entries.push_back(entry);
+    m_Config.value = Engine::Join(entries, ",");
+    ShowChoice();
+    OnValueChangedHandle();
+}
+
+void PropertyItem_Array_Bool::ShowChoice() {
+    auto entries = PartsOf(m_Config.value);
+    for (std::string& entry : entries)
+        if (const std::string* label = m_Labels.Find(entry)) entry = *label;
+    view->choice->SetText(Engine::Join(entries, ","));
+}
+
+void PropertyItem_Lib::OnCreated() {
+    Owner().Need<Engine::Button>("Edit").onClick.Add({this, &PropertyItem_Lib::OnEditClicked});
+}
+
+void PropertyItem_Lib::OnEditClicked() {
+    EditPropertyGenerateChipPanel::instance->Show(LevelEditorDataManager::GetChipObjectDic(), *this);
+}
+
+void PropertyItem_Lib::SetConfig(const PropertyConfig_Lib& config) {
+    m_Config = config;
+    Owner().Need<Engine::Label>("Title").SetText(config.displayName);
+}
 
 void PropertyItem_Lib::SetValue(const std::string& value) {
     m_Config.value = value;

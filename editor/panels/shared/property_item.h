@@ -1,6 +1,7 @@
 #pragma once
 
 #include "editor/level/catalogue_config.h"
+#include "editor/panels/shared/property_item_ui_array.h"
 #include "engine/scene/view.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/input_field.h"
@@ -71,7 +72,17 @@ public:
     std::string GetValue() const override { return m_Config.value; }
 
 private:
+    void OnEntryChanged(const std::string& entry, bool on);
+    void ShowChoice();
+
+    struct Parts {
+        Engine::SceneObject& item;
+        Engine::Ref<Engine::Label> title = item.Need("Title"), choice = item.Need("Edit/Text");
+        Engine::Ref<PropertyItemUIArrayBool> arrayUI = item.Need("");
+    };
+    Engine::View<Parts> view{*this};
     PropertyConfig_Array_Bool m_Config;
+    Properties m_Labels;
 };
 
 // Chips with their counts, which a panel of its own edits.
@@ -83,7 +94,11 @@ public:
     std::string GetKey() const override { return m_Config.name; }
     std::string GetValue() const override { return m_Config.value; }
 
+    void OnCreated() override;
+
 private:
+    void OnEditClicked();
+
     PropertyConfig_Lib m_Config;
 };
 

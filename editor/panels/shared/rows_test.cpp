@@ -65,3 +65,57 @@ TEST(PropertyList, HasAWidgetForEachProperty) {
     EXPECT_THAT(changes, ElementsAre("count=9", "rate=0.25", "season=autumn"));
     EXPECT_EQ(list.items[0]->GetValue(), "1");
 }
+
+TEST(PropertyItem_Array_Bool, ListsWhatIsOnInTheOrderOfTheClicks) {
+    EditorStage stage;
+    PropertyList list(Area(stage), PropertyKinds::All);
+    list.Show(LevelEditorDataManager::GetUIInfoConfigByName("block_info_config", "flowerpot"),
+              {{"colors", "yellow,12"}}, nullptr);
+    stage.Step();
+    const std::string item = "Panels/LevelBaseSettingManager/Area/PropertyItem_Array_Bool colors/";
+    auto flip = [&](const std::string& choice) {
+        stage.Click(stage.TextInside(stage.Part(item + "List"), choice));
+        return list.items[4]->GetValue();
+    };
+    stage.Click(item + "Edit");
+    stage.Look("multi_choice");
+    EXPECT_EQ(flip("蓝"), "yellow,12,blue");
+    EXPECT_EQ(flip("红"), "yellow,12,blue,red");
+    EXPECT_EQ(flip("12"), "yellow,blue,red");
+    stage.Click(item + "Blocker");
+    stage.Click(item + "Edit");
+    EXPECT_EQ(flip("黄"), "blue,red");
+    EXPECT_EQ(stage.TextOf(item + "Edit/Text"), "蓝,红");
+}
+
+TEST(EditPropertyGenerateChipPanel, WritesEachChangeIntoTheProperty) {
+    EditorStage stage;
+    stage.Open("4");
+    PropertyList list(Area(stage), PropertyKinds::All);
+    auto show = [&](const std::string& chips) {
+        list.Show(LevelEditorDataManager::GetUIInfoConfigByName("block_info_config", "flowerpot"),
+                  {{"chips", chips}}, nullptr);
+        stage.Step();
+        stage.Click("Panels/LevelBaseSettingManager/Area/PropertyItem_Lib chips/Edit");
+    };
+    const std::string panel = "Popups/EditPropertyGenerateChipPanel/";
+    auto after = [&](const std::string& button) {
+        stage.Click(panel + "Entries/Viewport/Content/GenerateChipItem " + button);
+        return list.items[5]->GetValue();
+    };
+    show("4711_2");  // A chip that was removed from the level.
+    EXPECT_EQ(stage.TextOf(panel + "Entries/Viewport/Content/GenerateChipItem 0/Name/Text"), "4711");
+    stage.Click(stage.TextInside(stage.Part(panel + "Chips"), "毛线球"));
+    EXPECT_EQ(list.items[5]->GetValue(), "4711_2|201_1");
+    stage.Type(panel + "Entries/Viewport/Content/GenerateChipItem 1/Num", "05");
+    stage.Type(panel + "Entries/Viewport/Content/GenerateChipItem 0/Num", "");
+    stage.Look("chip_list");
+    EXPECT_EQ(after("0/DownMove"), "201_5|4711_2");
+    EXPECT_EQ(after("0/UpMove"), "201_5|4711_2");
+    EXPECT_EQ(after("1/Delete"), "201_5");
+    stage.Click(panel + "Close");
+
+    show("201_many");
+    EXPECT_EQ(stage.Tip(), "无法读取 chips: 201_many");
+    EXPECT_EQ(list.items[5]->GetValue(), "201_many");
+}

@@ -1,7 +1,55 @@
 #include "editor/panels/shared/unsaved_question.h"
 
+#include "editor/level/level_branch_utility.h"
+#include "editor/level/level_editor_data_manager.h"
+#include "editor/panels/shared/tips_manager.h"
+#include "engine/device/application.h"
+
 namespace LevelEditor {
 
-void UnsavedQuestion::Ask(const Engine::Delegate<void()>& goOn) { goOn(); }
+using Engine::Application;
+using Manager = LevelEditorDataManager;
+
+void UnsavedQuestion::OnCreated() {
+    view->save->onClick.Add({this, &UnsavedQuestion::SaveAll});
+    view->goOn->onClick.Add({this, &UnsavedQuestion::GoOn});
+    view->stay->onClick.Add({this, &UnsavedQuestion::Close});
+    Application::heldOpen = {this, &UnsavedQuestion::OnWindowClosed};
+    Popup::OnCreated();
+}
+
+void UnsavedQuestion::Ask(const Engine::Delegate<void()>& goOn) {
+    std::vector<std::string> names;
+    for (const auto& level : Manager::EditedLevels()) {
+        auto type =
+            std::ranges::find(Manager::levelTypeConfig, static_cast<int>(level->t), &UITypeConfig::id);
+        names.push_back((type == Manager::levelTypeConfig.end() ? "" : type->displayName + ' ') +
+                        LevelBranchUtility::GetLevelShowNameInEditor(level->id, level->bt));
+    }
+    if (names.empty()) return goOn();
+    goOn_ = goOn;
+    Open();
+    view->levels->SetText(Engine::Join(names, "、"));
+}
+
+bool UnsavedQuestion::OnWindowClosed() {
+    Ask(&Application::Quit);
+    return true;
+}
+
+void UnsavedQuestion::SaveAll() {
+    try {
+        for (const auto& level : Manager::EditedLevels()) Manager::SaveLevelConfig(*level);
+    } catch (const Engine::Error& error) {
+        Close();
+        return TipsManager::instance->ShowTips(error.what(), true);
+    }
+    GoOn();
+}
+
+void UnsavedQuestion::GoOn() {
+    Close();
+    goOn_();
+}
 
 }  // namespace LevelEditor

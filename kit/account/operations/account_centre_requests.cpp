@@ -97,21 +97,17 @@ void QLImplGS::SignUpByMail(Text account, Text password, Text mailKey, Text mail
              language, handler);
 }
 
-void QLImplGS::SignUp(bool byPhone, Text account, Text password, Text mailcode, Text mailcodekey, Text phone,
-                      Text smsToken, Text areaCode, Text deviceID, Language language,
-                      Handler<QLResult> handler) {
-    TextMap parameters{{"acct", account}, {"pass", Utilities::Hexdigest(password)}};
-    auto add = [&](const TextMap& more) {
-        for (const auto& [name, value] : more) parameters.Set(name, value);
-    };
-    if (byPhone)
-        add({{"phone", account}, {"deviceid", deviceID}, {"token", smsToken}});
-    else
-        add({{"vkey", mailcodekey},
-             {"vcode", mailcode},
-             {"phone", phone},
-             {"areacode", areaCode},
-             {"deviceid", deviceID}});
+void QLImplGS::SignUp(const NewAccount& wish, Language language, Handler<QLResult> handler) {
+    TextMap parameters{{"acct", wish.account}, {"pass", Utilities::Hexdigest(wish.password)}};
+    const TextMap proof =
+        wish.smsToken
+            ? TextMap{{"phone", wish.account}, {"deviceid", wish.deviceID}, {"token", *wish.smsToken}}
+            : TextMap{{"vkey", wish.mailcodekey},
+                      {"vcode", wish.mailcode},
+                      {"phone", wish.phone},
+                      {"areacode", wish.areaCode},
+                      {"deviceid", wish.deviceID}};
+    for (const auto& [name, value] : proof) parameters.Set(name, value);
     Register(std::move(parameters), language, handler);
 }
 

@@ -16,6 +16,7 @@ namespace {
 enum class ChannelFirm { Huawei = 1, Apple = 2, Google = 15 };
 
 void LogIn(const std::string& mobileUser, const std::string& mobilePwd) {
+    identityNews.BeginLogin();
     AccessAuthentication::SetMobileUser(mobileUser);
     AccessAuthentication::SetMobilePass(mobilePwd);
     QLDelegate::Raise(QLDelegate::LoginWithMobileAccountHandler, mobileUser, mobilePwd);
@@ -24,6 +25,7 @@ void LogIn(const std::string& mobileUser, const std::string& mobilePwd) {
 
 void Switch(const std::string& mobileUser, const std::string& mobilePwd) {
     accountUI.CloseAll();
+    identityNews.BeginLogin();
     QLDelegate::Raise(QLDelegate::SwitchMobileAccountHandler, mobileUser, mobilePwd);
     identityNews.OnQuillonCallBack();
 }

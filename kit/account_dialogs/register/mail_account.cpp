@@ -17,7 +17,7 @@ bool ValidateMailAccount(const std::string& mail) {
 
 void AskForRealNameOfMail(const std::string& mail) {
     identityNews.SetQLAccount(mail);
-    identityNews.AskForRealName(mail, [] {});
+    identityNews.AskForRealName({.name = mail, .isMailRegister = true});
 }
 
 }  // namespace BKPublic::DaDed::Vessel::UI

@@ -62,8 +62,12 @@ void RegisterPanelMailRegisterTW::OnClickButtonReg() {
 }
 
 void RegisterPanelMailRegisterTW::SignUp(const std::string& imgCode) {
-    QLImplGS::SignUp(false, regAccount, regPassword, imgCode, view->captcha->ImgCodeKey(), "", "", "",
-                     DeviceID(), QLConfig::Language, [panel = Ref(this)](const QLResult& result) {
+    QLImplGS::SignUp({.account = regAccount,
+                      .password = regPassword,
+                      .deviceID = DeviceID(),
+                      .mailcode = imgCode,
+                      .mailcodekey = view->captcha->ImgCodeKey()},
+                     QLConfig::Language, [panel = Ref(this)](const QLResult& result) {
                          if (panel && panel->Opening()) panel->OnSignUpEmailResponse(result);
                      });
 }

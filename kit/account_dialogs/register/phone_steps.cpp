@@ -86,7 +86,7 @@ void RegisterPanelPhoneRegister2::GoBack() { Dialog().OpenPanel<RegisterPanelPho
 void RegisterPanelPhoneRegister2::OnClickButtonReg() {
     password = Engine::Trim(view->password->Text());
     if (!view->agreement->Agreed() || !RegistPasswordValidator().Validate(password)) return;
-    QLImplGS::SignUp(true, account, password, "", "", "", token, "", DeviceID(), QLConfig::Language,
+    QLImplGS::SignUp({account, password, DeviceID(), token}, QLConfig::Language,
                      OnSuccess(*this, {this, &RegisterPanelPhoneRegister2::OnSignUpMobileResponse}));
 }
 
@@ -122,9 +122,9 @@ void RegisterPanelPhoneRegister2::BeginToPlay() {
     if (QLConfig::IsOverseaVersion)
         tell(registration.isOpenedByDialogLogin);
     else if (QLConfig::IsChangeAccountLogin)
-        identityNews.AskForRealName(account, [=] { tell(true); });
+        identityNews.AskForRealName({.name = account, .OnRegisterSuccess = [=] { tell(true); }});
     else
-        identityNews.AskForRealName(account, logIn);
+        identityNews.AskForRealName({.name = account, .OnQLLogin = logIn});
     QLUIManager::CloseDialog<DialogRegister>();
 }
 

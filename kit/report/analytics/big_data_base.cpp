@@ -7,12 +7,7 @@
 
 namespace BKPublic::GamePlatform {
 
-std::string BigDataBase::GetCurTime() {
-    std::tm time = Engine::Clock::Local(Engine::Clock::Now());
-    char text[32];
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &time);
-    return text;
-}
+std::string BigDataBase::GetCurTime() { return Engine::Clock::Text(Engine::Clock::UnixSeconds()); }
 
 std::string BigDataBase::GetMAC() {
     if (!PubCore::Instance()->canGetPrivateInformation) return "";

@@ -81,11 +81,6 @@ void ReportModule::SetEvidence(std::vector<Evidence> evidence) {
     std::ranges::stable_sort(lEvidence, std::greater(), &Evidence::iTime);
 }
 
-std::string ReportModule::timestampToString(int timeStamp) {
-    std::tm time = Engine::Clock::Local(std::chrono::system_clock::from_time_t(timeStamp));
-    char text[32];
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &time);
-    return text;
-}
+std::string ReportModule::timestampToString(int timeStamp) { return Engine::Clock::Text(timeStamp); }
 
 }  // namespace BKPublic::Report

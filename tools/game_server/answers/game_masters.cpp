@@ -14,7 +14,7 @@ namespace {
 // The sample game's own messages: a text each way.
 template <int kind>
 struct GmText {
-    static constexpr int path[] = {202, kind};
+    static constexpr int path[] = {203, kind};
     std::string text;
     void Wire(auto& io) { io.Text16(text); }
 };

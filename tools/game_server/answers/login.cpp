@@ -57,7 +57,8 @@ void ThrowOut(GameState& game, const std::string& account, const Peer& newcomer)
     });
 }
 
-void Login(GameState& game, Peer& peer, const std::string& name, bool rightPassword) {
+void Login(GameState& game, Peer& peer, const Tools::LoginRequest& request, bool rightPassword) {
+    const std::string& name = request.account;
     Session& session = game.sessions[&peer];
     if (!session.greeted) return game.Complain(peer, "a login before the answer to the hello");
     const auto& account = game.Account(name);
@@ -69,8 +70,10 @@ void Login(GameState& game, Peer& peer, const std::string& name, bool rightPassw
         return Refuse(peer, WrongPassword);
     }
     if (account.refusal) return Refuse(peer, account.refusal);
-    ThrowOut(game, name, peer);
     wrongPasswords = 0;
+    for (const auto& passes : game.loginGates)
+        if (!passes(peer, request)) return;
+    ThrowOut(game, name, peer);
     session.account = name;
     if (!Answers::Queue(game, session)) Answers::SendRoles(game, peer, session);
 }
@@ -107,21 +110,22 @@ void login(GameState& game) {
         game.Send(peer, GS2C::ComputerLoginKey{++game.lastNumber, 0, "login.example"});
     });
     game.On<C2GS::LoginAccount>([&game](Peer& peer, Session&, const C2GS::LoginAccount& message) {
-        if (!Json::Parse(message.extra)) return game.Complain(peer, "a login whose extra facts aren't JSON");
+        auto facts = Json::Parse(message.extra);
+        if (!facts) return game.Complain(peer, "a login whose extra facts aren't JSON");
         std::string digest = message.passwordKind == 1
                                  ? message.password.substr(0, 16)
                                  : PasswordDigest(std::string(PNet::WithoutPadding(message.password)));
         WelcomeGuest(game, message.account, digest);
         bool right = digest == game.Account(message.account).digest ||
                      digest == PasswordDigest(Answers::IssuedPassword(game, message.account));
-        Login(game, peer, message.account, right);
+        Login(game, peer, {message.account, message.deviceId, *facts}, right);
     });
     game.On<C2GS::LoginChannelAccount>(
         [&game](Peer& peer, Session&, const C2GS::LoginChannelAccount& message) {
             auto ticket = Json::Parse(message.ticket);
             if (!ticket) return game.Complain(peer, "a ticket that isn't JSON");
             std::string name = (*ticket)["firm"].ToText() + ':' + (*ticket)["id"].ToText();
-            Login(game, peer, name, (*ticket)["ticket"].ToText() == game.Account(name).password);
+            Login(game, peer, {.account = name}, (*ticket)["ticket"].ToText() == game.Account(name).password);
         });
     game.On<C2GS::RequestRole>([&game](Peer& peer, Session& session, const C2GS::RequestRole& message) {
         const auto& roles = game.Account(session.account).roles;

@@ -1,6 +1,8 @@
 -- A chat with the other players. What somebody says is checked before it leaves, and what comes before it is shown.
 local LanguageMgr = DAvevorizi.LanguageMgr
-local publicCommand, chatProtocol, line = 209, 200, 1  -- The game's own messages.
+local sendMessage = require 'SendMessage'
+local chatProtocol, line = 200, 1  -- The game's own messages.
+local reportProtocol, wishToReport = 3, 5
 local linesShown = 10
 
 local shield = BKPublic.WordsCheck.Shield.Instance
@@ -40,12 +42,7 @@ XBPublicProtocol.Instance:RegisterMsgHandler(chatProtocol, function(net)
 end)
 
 local function send(text)
-    local net = DAvevorizi.NetworkMgr.Instance:GetNetClient()
-    net:PacketPrepare(publicCommand)
-    net:PacketAddI(chatProtocol, 1)
-    net:PacketAddI(line, 1)
-    net:PacketAddSL(text, 2)
-    net:PacketSend()
+    sendMessage(chatProtocol, line, function(net) net:PacketAddSL(text, 2) end)
 end
 
 local function say()
@@ -64,13 +61,10 @@ end
 -- The server knows who that is, and opens the panel.
 local function report()
     if not speaker then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_silent')) end
-    local net = DAvevorizi.NetworkMgr.Instance:GetNetClient()
-    net:PacketPrepare(publicCommand)
-    net:PacketAddI(3, 1)
-    net:PacketAddI(5, 1)
-    net:PacketAddI(0, 4)
-    net:PacketAddSL(speaker, 1)
-    net:PacketSend()
+    sendMessage(reportProtocol, wishToReport, function(net)
+        net:PacketAddI(0, 4)
+        net:PacketAddSL(speaker, 1)
+    end)
 end
 
 local function judgeName(name)

@@ -1,4 +1,5 @@
 -- Asks the game server for a fortune, with a message of the game's own on the public channel.
+local send = require 'SendMessage'
 local kind, ask = 201, 1
 local LanguageMgr = DAvevorizi.LanguageMgr
 
@@ -10,12 +11,8 @@ XBPublicProtocol.Instance:RegisterMsgHandler(kind, function(client)
 end)
 
 local function open()
-    local client = DAvevorizi.NetworkMgr.Instance:GetNetClient()
     if not LoginManager.online then return tell('fortune_offline') end
-    client:PacketPrepare(209)
-    client:PacketAddI(kind, 1)
-    client:PacketAddI(ask, 1)
-    client:PacketSend()
+    send(kind, ask)
 end
 
 return {title = 'fortune_title', Open = open}

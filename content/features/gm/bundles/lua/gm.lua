@@ -1,21 +1,17 @@
 -- What the panel of game masters wants of the game. `./run --debug` shows that panel.
 local json = require 'cjson'
+local sendMessage = require 'SendMessage'
 local Settings = BKPublic.PubCore.Instance
 local value = DAvevorizi.LanguageMgr.GetValue
 
-local publicCommand, gmProtocol = 209, 202
+local gmProtocol = 203
 local command, mail, storage = 1, 2, 3  -- The game's own messages.
 
 local function tell(text) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(text) end
 
 local function send(kind, text)
     if not LoginManager.online then return tell(value('gm_offline')) end
-    local net = DAvevorizi.NetworkMgr.Instance:GetNetClient()
-    net:PacketPrepare(publicCommand)
-    net:PacketAddI(gmProtocol, 1)
-    net:PacketAddI(kind, 1)
-    net:PacketAddSL(text, 2)
-    net:PacketSend()
+    sendMessage(gmProtocol, kind, function(net) net:PacketAddSL(text, 2) end)
 end
 
 XBPublicProtocol.Instance:RegisterMsgHandler(gmProtocol, function(net)

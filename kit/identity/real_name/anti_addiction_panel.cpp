@@ -1,0 +1,34 @@
+#include "kit/identity/real_name/anti_addiction_panel.h"
+
+#include "engine/device/application.h"
+#include "kit/account/account_ui.h"
+#include "kit/identity/real_name/anti_addiction_mgr.h"
+
+namespace BKPublic::Verification {
+
+void AntiAddictionPanel::OnInitComponent() {
+    view->m_oButtonExit->onClick.Add(&Engine::Application::Quit);
+    view->m_oButtonChange->onClick.Add({this, &AntiAddictionPanel::OnChange});
+    view->m_oButtonComfirm->onClick.Add([] { AntiAddictionMgr::Instance()->CloseAntiAddictionPanel(); });
+}
+
+void AntiAddictionPanel::OnOpen() {
+    if (AntiAddictionMgr::Instance()->OnChangeAction)
+        view->m_oButtonChange->Owner().Need<UI::PubText>("Text").SetKey("退出帐号");
+}
+
+void AntiAddictionPanel::SetInitMsg(const std::string& sMsg, const TextMap& dDict, bool bIsTimeRemain) {
+    view->m_oButtonExit->Owner().SetActive(!bIsTimeRemain);
+    view->m_oButtonChange->Owner().SetActive(!bIsTimeRemain);
+    view->m_oButtonComfirm->Owner().SetActive(bIsTimeRemain);
+    view->m_oTextTimeLimit->SetKey(sMsg, dDict);
+}
+
+void AntiAddictionPanel::OnChange() {
+    if (const auto& change = AntiAddictionMgr::Instance()->OnChangeAction)
+        change();
+    else
+        DaDed::accountUI.OpenSwitchDialog();
+}
+
+}  // namespace BKPublic::Verification

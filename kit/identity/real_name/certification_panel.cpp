@@ -1,0 +1,52 @@
+#include "kit/identity/real_name/certification_panel.h"
+
+#include "kit/identity/real_name/verification_mgr.h"
+#include "kit/ui/loading_mgr.h"
+#include "kit/ui/tips_manager.h"
+
+namespace BKPublic::Verification {
+namespace {
+
+constexpr float betweenQuestions = 3, longestAnswer = 7;
+constexpr int questionsBeforeRest = 5;
+
+void TellOnStatus(const std::string& text) { UI::TipsManager::Instance()->EasyShowPrompt(text); }
+
+}  // namespace
+
+void CertificationPanel::OnInitComponent() {
+    view->again->onClick.Add({this, &CertificationPanel::RequestInfo});
+    view->showMore->onClick.Add([this] { ControlMorePanel(true); });
+    view->close->onClick.Add([this] { ControlMorePanel(false); });
+    view->change->onClick.Add({this, &CertificationPanel::ChangeAcct});
+    view->kefu->onClick.Add([] { VerificationMgr::Instance()->OpenKefu(); });
+}
+
+void CertificationPanel::ControlMorePanel(bool open) {
+    view->tips->SetActive(true);
+    view->more->SetActive(open);
+}
+
+void CertificationPanel::RequestInfo() {
+    if (isButtonCooling) return TellOnStatus("点击过于频繁，请稍后再重新查询");
+    isButtonCooling = true;
+    std::make_shared<CountDown>(betweenQuestions, [panel = Engine::Ref(this)](float left) {
+        if (panel && left <= 0) panel->isButtonCooling = false;
+    })->StartCountDown();
+
+    auto manager = VerificationMgr::Instance();
+    if (manager->QueryVerifyInfo) manager->QueryVerifyInfo();
+    UI::LoadingMgr::Instance()->OpenLoading(longestAnswer, [](float) {
+        TellOnStatus("网络繁忙，请稍后再试");
+        UI::LoadingMgr::Instance()->CloseLoading();
+    });
+    if (++clickButtonTime < questionsBeforeRest) return;
+    clickButtonTime = 0;
+    Rest(view->again, view->againText);
+}
+
+void CertificationPanel::ChangeAcct() {
+    if (VerificationMgr::Instance()->ChangeAccount()) Close();
+}
+
+}  // namespace BKPublic::Verification
