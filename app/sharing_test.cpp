@@ -90,7 +90,8 @@ TEST_F(Sharing, HandsLinksCodesAndFilmsToThePhone) {
     EXPECT_TRUE(stage.StepUntil([&] { return picture.Texture(); })) << "the film plays";
     stage.ClickText("QZone");
     Answer("QZone", "Share");
-    EXPECT_TRUE(stage.StepUntil([&] { return Pictures() == std::vector<std::string>{"film for QZone.mp4"}; }));
+    EXPECT_TRUE(
+        stage.StepUntil([&] { return Pictures() == std::vector<std::string>{"film for QZone.mp4"}; }));
 }
 
 TEST_F(Sharing, FindsFriendsWhoPlay) {

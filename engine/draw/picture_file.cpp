@@ -158,9 +158,8 @@ Picture ReadPicture(std::string_view fileBytes) {
 }
 
 std::string PngOf(Picture picture) {
-    return WritePicture(std::move(picture), [](SDL_Surface* surface, SDL_RWops* to) {
-        return IMG_SavePNG_RW(surface, to, 0);
-    });
+    return WritePicture(std::move(picture),
+                        [](SDL_Surface* surface, SDL_RWops* to) { return IMG_SavePNG_RW(surface, to, 0); });
 }
 std::string JpegOf(Picture picture, int quality) {
     return WritePicture(std::move(picture), [=](SDL_Surface* surface, SDL_RWops* to) {
@@ -169,9 +168,7 @@ std::string JpegOf(Picture picture, int quality) {
 }
 
 Ref<Texture> TextureOf(Picture picture) {
-    auto texture = Asset::Make<Texture>(picture.width, picture.height);
-    texture->SetPixels(std::move(picture.pixels));
-    return texture;
+    return Asset::Make<Texture>(picture.width, picture.height, std::move(picture.pixels));
 }
 Picture PictureOf(const Texture& texture) { return {texture.Width(), texture.Height(), texture.Pixels()}; }
 

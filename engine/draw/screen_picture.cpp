@@ -30,22 +30,19 @@ public:
     }
 
     bool Lost() const { return life_ != GraphicsDevice::Life(); }
-    bool Done() const {
-        return glClientWaitSync(done_, GL_SYNC_FLUSH_COMMANDS_BIT, 0) != GL_TIMEOUT_EXPIRED;
-    }
+    bool Done() const { return glClientWaitSync(done_, GL_SYNC_FLUSH_COMMANDS_BIT, 0) != GL_TIMEOUT_EXPIRED; }
     Ref<Texture> Picture() const {
-        auto picture = Asset::Make<Texture>(width_, height_);
-        picture->LiveWhileHeld();
         glBindBuffer(GL_PIXEL_PACK_BUFFER, buffer_);
-        auto* pixels =
+        auto* copied =
             static_cast<const Pixel*>(glMapBufferRange(GL_PIXEL_PACK_BUFFER, 0, Size(), GL_MAP_READ_BIT));
-        // Nobody looks through a screen.
-        if (pixels)
-            std::transform(pixels, pixels + picture->Pixels().size(), picture->Edit().begin(),
-                           [](Pixel pixel) { return Pixel{pixel.r, pixel.g, pixel.b, 255}; });
+        std::vector<Pixel> pixels;
+        if (copied) pixels.assign(copied, copied + Size() / GLsizeiptr{sizeof(Pixel)});
         glUnmapBuffer(GL_PIXEL_PACK_BUFFER);
         glBindBuffer(GL_PIXEL_PACK_BUFFER, 0);
-        if (!pixels) throw Error("the graphics device doesn't give the screen's picture");
+        if (!copied) throw Error("the graphics device doesn't give the screen's picture");
+        for (Pixel& pixel : pixels) pixel.a = 255;  // Nobody looks through a screen.
+        auto picture = Asset::Make<Texture>(width_, height_, std::move(pixels));
+        picture->LiveWhileHeld();
         return picture;
     }
 
@@ -60,7 +57,8 @@ private:
 void Deliver(const std::shared_ptr<FrameCopy>& copy, const ScreenPicture::Taken& taken) {
     if (copy->Lost()) return ScreenPicture::TakeLater(taken);
     if (!copy->Done()) return MainThread::Post([=] { Deliver(copy, taken); });
-    taken(copy->Picture());
+    // Whoever takes it often copies it once more, which is work enough for the next frame.
+    MainThread::Post([=, picture = copy->Picture()] { taken(picture); });
 }
 
 }  // namespace

@@ -21,6 +21,10 @@ Texture::Texture(int width, int height) : Texture(width, height, Storage::Memory
     pixels_.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
 }
 
+Texture::Texture(int width, int height, std::vector<Pixel> pixels) : Texture(width, height, Storage::Memory) {
+    SetPixels(std::move(pixels));
+}
+
 Texture::Texture(int width, int height, Storage storage)
     : width_(width), height_(height), onlyOnDevice_(storage == Storage::Device) {
     if (width <= 0 || height <= 0 || width > largestSide || height > largestSide)

@@ -50,8 +50,7 @@ void ShareAgent::ShareVideoToFacebook(With share, Text videoPath) {
         return DAvevorizi::Log::Info("[FB] 分享视频无效,路径必须带后缀,如：video_cg_15s.mp4");
     Share::WithAlbum(share, [=] {
         auto film = BKPublic::Files()->ReadAllBytes(videoPath, BKPublic::ReadMode::OnlyStreamingAssetsPath);
-        if (!film) throw Engine::Error("the app package has no " + videoPath);
-        BKPublic::Files()->WriteAllBytes(videoPath, *film);
+        BKPublic::Files()->WriteAllBytes(videoPath, film.value());
         const std::string file = Engine::Application::PersistentFolder() / videoPath;
         DAvevorizi::Log::Info("[FB] 开始分享视频,视频路径为:" + file);
         DAvevorizi::FacebookAPI::ShareVideo(share, file, {share, &PublicShare::OpenAppCallback});

@@ -21,7 +21,7 @@ public:
     static void ShareSystemVideo(With share, Text videoPath, int platform, ShareType type);
 
     static void SharePhotoToFacebook(With /*share*/, Picture /*picture*/) {}  // Isn't offered.
-    static void ShareVideoToFacebook(With share, Text videoPath);  // A film of the app package.
+    static void ShareVideoToFacebook(With share, Text videoPath);             // A film of the app package.
 
 private:
     static void SetShareTypeAndReason(PublicShare& share, ShareType type);

@@ -30,7 +30,7 @@ public:
     void SetUrlDesc(Text description) { sUrlDesc = description; }
 
     const std::string& GetVideoPath() const { return sVideoPath; }
-    void SetVideoPath(Text path);    // Shows the film in place of the pictures.
+    void SetVideoPath(Text path);   // Shows the film in place of the pictures.
     void SetPushString(Text code);  // The player's promotion code, with a button that copies it.
 
     void SetSystemShareCB(const PublicShare::SystemShareCB& told) { shareInterface->SetSystemShareCB(told); }

@@ -24,6 +24,7 @@ public:
     void ShowShareDlgByScreenShot();  // The screen with the game's own marks.
 
 private:
-    static void Open(const char* dialogName, Text templateName, const Texture& picture,
-                     const Engine::Delegate<void(ShareDlg&)>& fill = [](ShareDlg&) {});
+    static void Open(
+        const char* dialogName, Text templateName, const Texture& picture,
+        const Engine::Delegate<void(ShareDlg&)>& fill = [](ShareDlg&) {});
 };

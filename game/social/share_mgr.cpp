@@ -6,8 +6,8 @@ void ShareMgr::ShowShareDlg(const std::string& dialogName, const std::string& te
                             const Opened& opened) {
     using Dialog = Engine::Ref<Engine::SceneObject>;
     if (shareDlg || !LuaClient::GetMainState()) return;
-    shareDlg = LuaClient::CallHook<Dialog>("Host2UITool.OpenShareForm", templateName, dialogName)
-                   .value_or(nullptr);
+    shareDlg =
+        LuaClient::CallHook<Dialog>("Host2UITool.OpenShareForm", templateName, dialogName).value_or(nullptr);
     if (!shareDlg) return;
     shareDlg->SetName(dialogName);
     opened(*shareDlg);

@@ -13,7 +13,7 @@ constexpr int faintest = 51;
 Pixel Between(const Engine::Texture& source, float x, float y) {
     const int left = static_cast<int>(x), bottom = static_cast<int>(y);
     const float right = x - static_cast<float>(left), top = y - static_cast<float>(bottom);
-    auto mix = [&](std::uint8_t Pixel::*part) {
+    auto mix = [&](std::uint8_t Pixel::* part) {
         auto row = [&](int at) {
             return std::lerp(static_cast<float>(source.At(left, at).*part),
                              static_cast<float>(source.At(left + 1, at).*part), right);
@@ -42,8 +42,7 @@ Engine::Ref<Engine::Texture> MadeSmaller(const Engine::Texture& mark, float size
 
 Engine::Ref<Engine::Texture> ShareOverlay::ScaleTexture(const Texture& source, float targetWidth,
                                                         float targetHeight) {
-    auto scaled =
-        Engine::Asset::Make<Texture>(static_cast<int>(targetWidth), static_cast<int>(targetHeight));
+    auto scaled = Engine::Asset::Make<Texture>(static_cast<int>(targetWidth), static_cast<int>(targetHeight));
     const float stepX = static_cast<float>(source.Width()) / static_cast<float>(scaled->Width());
     const float stepY = static_cast<float>(source.Height()) / static_cast<float>(scaled->Height());
     auto pixel = scaled->Edit().begin();

@@ -6,7 +6,8 @@ namespace SetUp {
 void kit_social() {
     using BKPublic::DaDed::QLDelegate;
     BKPublic::Customer::NetCustomerService::CreateInstance();  // The server may ask for logs at any time.
-    QLDelegate::OnLoginGameServerWithFBAccount = &BKPublic::FbSdk::FacebookHelper::LoginGameServerWithFBAccount;
+    QLDelegate::OnLoginGameServerWithFBAccount =
+        &BKPublic::FbSdk::FacebookHelper::LoginGameServerWithFBAccount;
     QLDelegate::SetBindFacebookAccount = &BKPublic::FbSdk::FBAccessAuth::SetAccount;
 }
 

@@ -30,13 +30,12 @@ void StartActivity(const Object& intent) {
 }  // namespace
 
 void RegisterAppLinks() {
-    Register("android.app.Activity",
-             {{"getPackageManager",
-               [] {
-                   return Object("android.content.pm.PackageManager",
-                                 {{"getLaunchIntentForPackage", &LaunchIntent}});
-               }},
-              {"startActivity", &StartActivity}});
+    Register("android.app.Activity", {{"getPackageManager",
+                                       [] {
+                                           return Object("android.content.pm.PackageManager",
+                                                         {{"getLaunchIntentForPackage", &LaunchIntent}});
+                                       }},
+                                      {"startActivity", &StartActivity}});
     Register("com.brasko.facebookdiscussgroup.FacebookDiscussGroupHelper",
              {{"HasInstalledFacebook", [] { return HasApp(facebook); }},
               {"OpenUrlByFacebook", [](const std::string& url) { return OpenIn(facebook, url); }},

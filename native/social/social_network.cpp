@@ -81,11 +81,13 @@ void ShowDialog(const std::string& title, const std::string& message,
     Engine::SystemPrompt::Show({title, message, std::move(buttons)});
 }
 
-void AskToPost(const std::string& title, const std::string& message, const Answered& answered,
-               const Engine::Delegate<void()>& post = [] {}) {
+void AskToPost(
+    const std::string& title, const std::string& message, const Answered& answered,
+    const Engine::Delegate<void()>& post = [] {}) {
     if (library.appId.empty()) return AnswerLater(answered, {.error = "the library isn't initialized"});
     ShowDialog(title.empty() ? networkName : title, message,
-               {{"Post", [=] {
+               {{"Post",
+                 [=] {
                      post();
                      AnswerLater(answered, {});
                  }}},
@@ -135,11 +137,10 @@ void SocialNetwork::LogInWithReadPermissions(const std::vector<std::string>& per
         for (const Json& person : people.answer["data"].Items())
             buttons.push_back({person["name"].ToText(), [=, id = person["id"].ToText()] {
                                    SocialRequests::Send(
-                                       WebRequest::PostForm(
-                                           socialNetworkSite->graph + "/dialog/login",
-                                           {{.name = "client_id", .value = library.appId},
-                                            {.name = "user", .value = id},
-                                            {.name = "scope", .value = scope}}),
+                                       WebRequest::PostForm(socialNetworkSite->graph + "/dialog/login",
+                                                            {{.name = "client_id", .value = library.appId},
+                                                             {.name = "user", .value = id},
+                                                             {.name = "scope", .value = scope}}),
                                        enter);
                                }});
         ShowDialog(networkName, Engine::Application::ProductName() + " asks for: " + scope,

@@ -70,12 +70,13 @@ FacebookHelper::Account FacebookHelper::CurrentAccount() {
 
 void FacebookHelper::FBLoginWithSuccess(const Action& goOn) {
     SocialNetwork::LogInWithReadPermissions(permissions, Succeeded([=](const Json& /*answer*/) {
-        QuillonLogger.Info("FB login result received");
-        FBAPIWithSuccess("/me?fields=id,name,picture", [=](const Json& person) {
-            FBAccountInfo::Current = ReadPerson(person);
-            goOn();
-        });
-    }));
+                                                QuillonLogger.Info("FB login result received");
+                                                FBAPIWithSuccess(
+                                                    "/me?fields=id,name,picture", [=](const Json& person) {
+                                                        FBAccountInfo::Current = ReadPerson(person);
+                                                        goOn();
+                                                    });
+                                            }));
 }
 
 void FacebookHelper::LoginGameServerWithFBAccount() {

@@ -24,7 +24,8 @@ void NativeOpenApp::AndroidOpenApp(const AppInfo& info, const OpenAppCallback& c
     try {
         const Java::Object activity = Java::CurrentActivity();
         auto packages = activity.Call<Java::Object>("getPackageManager");
-        activity.Call("startActivity", packages.Call<Java::Object>("getLaunchIntentForPackage", info.android));
+        activity.Call("startActivity",
+                      packages.Call<Java::Object>("getLaunchIntentForPackage", info.android));
         opened = true;
     } catch (const Java::BridgeError& error) {
         PubLog("share").Info(error.what());

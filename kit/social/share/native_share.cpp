@@ -41,7 +41,7 @@ void NativeShare::ShareLink(Text title, Text link, const ShareResultCallback& ca
     nativeShareLog.Info("AndroidShare ShareLink");
     NativeShareCallbackAndroid::Instance().SetCallback(callback);
     HandOver(callback,
-                [&] { Java::CallStatic(shareSheet, "ShareLink", Java::CurrentActivity(), title, link); });
+             [&] { Java::CallStatic(shareSheet, "ShareLink", Java::CurrentActivity(), title, link); });
 }
 
 void NativeShare::SharePhoto(Text title, const Engine::Ref<Engine::Texture>& picture,
@@ -67,8 +67,8 @@ void NativeShare::ShareVideo(Text videoPath, int platform, const ShareResultCall
         if (platform < 1 || platform > static_cast<int>(std::size(filmCalls)))
             throw Engine::ArgumentError("no app has the number " + std::to_string(platform));
         auto film = Files()->ReadAllBytes(videoPath, ReadMode::OnlyStreamingAssetsPath);
-        if (!film) throw Engine::Error("the app package has no " + videoPath);
-        Java::CallStatic(filmSheet, filmCalls[platform - 1], Java::CurrentActivity(), Java::Bytes{*film});
+        Java::CallStatic(filmSheet, filmCalls[platform - 1], Java::CurrentActivity(),
+                         Java::Bytes{film.value()});
     });
     if (done && callback) callback(Shared, "Shared Successfuly.");
 }

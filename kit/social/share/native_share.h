@@ -29,9 +29,7 @@ public:
     static NativeShareCallbackAndroid& Instance();
     void SetCallback(const NativeShare::ShareResultCallback& value) { callback = value; }
 
-    static void Operations(auto& list) {
-        list("OnNativeShare", &NativeShareCallbackAndroid::OnNativeShare);
-    }
+    static void Operations(auto& list) { list("OnNativeShare", &NativeShareCallbackAndroid::OnNativeShare); }
 
 private:
     void OnNativeShare(const std::string& message);  // Empty when it was shared.

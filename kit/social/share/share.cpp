@@ -47,7 +47,8 @@ Engine::Routine Share::ScreenshotAndSave(std::string fileName, Action before, Sa
         Engine::MainThread::Post([after = std::move(after), path] { after(path); });
     };
     co_await Screenshot(std::move(before), [=](const Engine::Ref<Engine::Texture>& screen) {
-        Engine::Worker::Run([save, picture = Engine::PictureOf(*screen)]() mutable { save(std::move(picture)); });
+        Engine::Worker::Run(
+            [save, picture = Engine::PictureOf(*screen)]() mutable { save(std::move(picture)); });
     });
 }
 
@@ -71,9 +72,9 @@ void Share::NativeShareVideo(With share, Text videoPath, int platform) {
 
 void Share::WithAlbum(With share, const Action& goOn) {
     if (Album::NativeAlbum::Instance()->CheckPermission()) return goOn();
-    Permission::Permission::Instance()->RequestPermission(
-        Permission::PhotosPermission(),
-        [=](bool granted) { granted ? goOn() : ShowNoPermissionTips(*share); });
+    Permission::Permission::Instance()->RequestPermission(Permission::PhotosPermission(), [=](bool granted) {
+        granted ? goOn() : ShowNoPermissionTips(*share);
+    });
 }
 
 void Share::StartShare(NativeOpenApp::App app, With share, Picture picture, Text text) {
@@ -100,12 +101,12 @@ void Share::SaveAndShowSuccessTips(NativeOpenApp::App app, With share, Picture p
 }
 
 void Share::ShowTipsDlg(const NativeOpenApp::AppInfo& app, With share) {
-    Engine::SystemPrompt::Show(
-        {share->ShareTitle(),
-         share->ShareMessage(app.appname),
-         {{Translated("取消"), nullptr},
-          {Translated("分享"),
-           [=] { NativeOpenApp::AndroidOpenApp(app, {share, &IShare::OpenAppCallback}); }}}});
+    Engine::SystemPrompt::Show({share->ShareTitle(),
+                                share->ShareMessage(app.appname),
+                                {{Translated("取消"), nullptr},
+                                 {Translated("分享"), [=] {
+                                      NativeOpenApp::AndroidOpenApp(app, {share, &IShare::OpenAppCallback});
+                                  }}}});
 }
 
 }  // namespace BKPublic::Share

@@ -38,7 +38,8 @@ public:
         if (!people.contains(user) || call.Field("client_id").empty())
             return RefuseCall(400, "nobody can log in like that");
         std::random_device random;
-        const std::string token = Engine::Format("{0:x8}{1:x8}{2:x8}{3:x8}", random(), random(), random(), random());
+        const std::string token =
+            Engine::Format("{0:x8}{1:x8}{2:x8}{3:x8}", random(), random(), random(), random());
         std::lock_guard guard(lock_);
         tokens_[token] = user;
         return Tools::Tell({{"user_id", user}, {"access_token", token}});
@@ -75,20 +76,21 @@ private:
 namespace Answers {
 
 void social_network(Tools::WebServices& services) {
-    services.Add({socialNetworkSite->graph}, [graph = std::make_shared<SocialGraph>()](
-                                                 Tools::HttpServer& server) {
-        server.Answer("/dialog/people", [](const HttpCall&) {
-            Json::Array all;
-            for (const auto& [id, name] : people) all.push_back(Json::Object{{"id", id}, {"name", name}});
-            return Tools::Tell({{"data", std::move(all)}});
+    services.Add(
+        {socialNetworkSite->graph}, [graph = std::make_shared<SocialGraph>()](Tools::HttpServer& server) {
+            server.Answer("/dialog/people", [](const HttpCall&) {
+                Json::Array all;
+                for (const auto& [id, name] : people) all.push_back(Json::Object{{"id", id}, {"name", name}});
+                return Tools::Tell({{"data", std::move(all)}});
+            });
+            server.Answer("/dialog/login", [=](const HttpCall& call) { return graph->LogIn(call); });
+            server.Answer("/me", [=](const HttpCall& call) { return graph->TellAboutMe(call); });
+            server.Answer("/me/friends", [=](const HttpCall& call) { return graph->TellFriends(call); });
+            server.Answer("/pictures/", [](const HttpCall& call) -> HttpAnswer {
+                return {.body = Tools::CodePicture(call.path.substr(call.path.rfind('/') + 1)),
+                        .type = "image/png"};
+            });
         });
-        server.Answer("/dialog/login", [=](const HttpCall& call) { return graph->LogIn(call); });
-        server.Answer("/me", [=](const HttpCall& call) { return graph->TellAboutMe(call); });
-        server.Answer("/me/friends", [=](const HttpCall& call) { return graph->TellFriends(call); });
-        server.Answer("/pictures/", [](const HttpCall& call) -> HttpAnswer {
-            return {.body = Tools::CodePicture(call.path.substr(call.path.rfind('/') + 1)), .type = "image/png"};
-        });
-    });
 }
 
 }  // namespace Answers
