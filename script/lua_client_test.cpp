@@ -105,16 +105,20 @@ TEST_F(LuaClientTest, FindsScriptsLooseBuiltInOrPacked) {
     });
     BundleWriter packed("lua"), builtIn("resources");
     for (auto name : {"main.lua.bytes", "ui_shop_view.lua.bytes", "ui_shop_list.lua.bytes"})
-        packed.Add("TextAsset", name, "require 'UI.Shop.View' require 'UI.Shop.List' return 'packed'");
+        packed.Add("TextAsset", name,
+                   "require 'UI.Shop.View' require 'UI.Shop.List' require 'UI.Shop.Cat' return 'packed'");
     builtIn.Add("TextAsset", "Lua/UI/Shop/List.lua", "list = 'built in'");
     Loose("UI/Shop/View.lua", "view = 'loose'");
+    Application::OpenProject(storage / "project");
+    ReplaceFile(Application::DataFolder() / "Lua/UI/Shop/Cat.lua", "cat = 'of the project'");
+    ReplaceFile(Application::DataFolder() / "Lua/Main.lua", "error 'the game begins'");
     ReplaceFile(Application::PersistentFolder() / "abs" / DAvevorizi::HashedBundleName("lua"),
                 DAvevorizi::AesFast::Encrypt(packed.Write(), DAvevorizi::BundleKey()));
     Resources::Open(Bundle::FromMemory(builtIn.Write()));
     Start();
     auto* state = LuaClient::GetMainState();
-    state->RunText("function Found() return view .. ', ' .. list end");
-    EXPECT_EQ(LuaClient::CallHook<std::string>("Found"), "loose, built in");
+    state->RunText("function Found() return table.concat({view, list, cat}, ', ') end");
+    EXPECT_EQ(LuaClient::CallHook<std::string>("Found"), "loose, built in, of the project");
     Resources::Open(nullptr);
 }
 

@@ -30,9 +30,19 @@ LuaFileLoader::~LuaFileLoader() {
     if (m_Bundle) m_Bundle->Unload(Engine::LoadedAssets::Unload);
 }
 
+// The main script of a project would begin its game, where somebody wants to edit it.
+std::vector<Engine::Path> LuaFileLoader::LoosePlaces(const std::string& file) const {
+    std::vector<Engine::Path> places;
+    Engine::Path project = Engine::Application::DataFolder();
+    if (!project.empty() && file != "Main.lua") places.push_back(project / "Lua" / file);
+    if (scripts->loose) places.push_back(m_LooseFolder / file);
+    return places;
+}
+
 std::optional<std::string> LuaFileLoader::Read(const std::string& name) {
     std::string file = name.ends_with(".lua") ? name : name + ".lua";
-    if (auto text = scripts->loose ? Engine::ReadFile(m_LooseFolder / file) : std::nullopt) return text;
+    for (const Engine::Path& place : LoosePlaces(file))
+        if (auto text = Engine::ReadFile(place)) return text;
     if (auto text = TakeText(Engine::Resources::Load<Engine::TextAsset>("Lua/" + file))) return text;
     if (!m_Bundle) return std::nullopt;
     std::string asset = Engine::ReplaceAll(Engine::ToLower(file), "/", "_") + ".bytes";
@@ -42,7 +52,7 @@ std::optional<std::string> LuaFileLoader::Read(const std::string& name) {
 std::vector<std::string> LuaFileLoader::PlacesTried(const std::string& name) const {
     std::string file = (name.ends_with(".lua") ? name.substr(0, name.size() - 4) : name) + ".lua";
     std::vector<std::string> places{"./Resources/" + file};
-    if (scripts->loose) places.push_back((m_LooseFolder / file).string());
+    for (const Engine::Path& place : LoosePlaces(file)) places.push_back(place.string());
     return places;
 }
 

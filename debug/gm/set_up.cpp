@@ -15,8 +15,10 @@ struct GmAllowed {
 };
 const Engine::SettingsGroup<GmAllowed> gmAllowed("debug");
 
+constexpr int belowToasts = 9000;  // They bring the server's answers.
+
 void MakeGmPanel() {
-    auto canvas = BKPublic::UI::OverlayCanvas("GmPanel", 31000);
+    auto canvas = BKPublic::UI::OverlayCanvas("GmPanel", belowToasts);
     Engine::Resources::Load<Engine::Template>("Command/GmPanel")->Root().Clone(&*canvas);
 }
 

@@ -7,6 +7,8 @@
 #include <algorithm>
 #include <atomic>
 #include <cctype>
+#include <cstring>
+#include <map>
 #include <thread>
 
 #include "engine/base/log.h"
@@ -51,10 +53,12 @@ const SettingsGroup<App> app("app");
 struct Surroundings {
     Platform platform = Platform::Android;
     Network network;
+    std::map<std::string, std::string> pages;
 
     void Fields(auto& io) {
         io("platform", platform);
         io("network", network);
+        io("pages", pages);
     }
 };
 const SettingsGroup<Surroundings> surroundings("device", Gaps::Allowed);
@@ -69,6 +73,15 @@ bool MayBeOpened(std::string_view url) {
     std::string scheme = ToLower(url.substr(0, url.find(':')));
     return scheme.size() < url.size() &&
            (scheme == "https" || scheme == "http" || scheme == "market" || scheme == "android-app");
+}
+
+// The browser knows nothing of servers that are played on this machine. "device.pages" tells it where they
+// are: "https://forum.example" to "http://127.0.0.1:4711".
+std::string WhereBrowsersFind(const std::string& url) {
+    for (const auto& [told, real] : surroundings->pages)
+        if (url.starts_with(told) && (url.size() == told.size() || std::strchr("/?#", url[told.size()])))
+            return real + url.substr(told.size());
+    return url;
 }
 
 void OpenOnDesktop(const std::string& url) {
@@ -130,7 +143,7 @@ void Application::OpenUrl(const std::string& url) {
     if (urlOpener)
         urlOpener(url);
     else
-        OpenOnDesktop(url);
+        OpenOnDesktop(WhereBrowsersFind(url));
 }
 
 void Application::Close() {

@@ -81,6 +81,7 @@ void Dropdown::FillList(LayoutRect& list) {
         toggle.onValueChanged.Add([self = Ref<Dropdown>(this), value](bool) {
             self->Hide();
             self->SetValue(value);
+            if (self) self->onPicked(value);
         });
     }
     item.Owner().SetActive(false);

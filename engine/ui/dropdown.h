@@ -15,6 +15,7 @@ namespace Engine {
 class Dropdown : public Selectable, public ClickHandler, public KeyHandler {
 public:
     WidgetEvent<int> onValueChanged;
+    Event<int> onPicked;  // From the list, also the option that was chosen before.
 
     int Value() const { return value_; }
     void SetValue(int value) { Set(value, true); }

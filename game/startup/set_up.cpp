@@ -6,6 +6,7 @@
 #include "game/startup/init_tip.h"
 #include "game/startup/kq_interface.h"
 #include "game/startup/launch_adapter.h"
+#include "game/startup/launch_tip.h"
 #include "game/startup/loading_ani_controller.h"
 #include "game/startup/login_tips_canvas_ctrl.h"
 #include "game/startup/save_failed_tip.h"

@@ -1,6 +1,7 @@
 #include "native/crashes/reporter.h"
 
 #include <csignal>
+#include <map>
 #include <set>
 
 #include "engine/base/clock.h"
@@ -29,10 +30,14 @@ std::int64_t Milliseconds() {
 class Reporter {
 public:
     explicit Reporter(const std::string& facts) : facts_(facts), told_(Json::Parse(facts).value_or(Json())) {
+        ForgetOldRecords();
         TellAbout(facts_);
         CatchCrashes(told_["enable_crash_capture"].ToText() == "1");
     }
-    ~Reporter() { StopCatching(); }
+    ~Reporter() {
+        StopCatching();
+        for (const auto& client : clients_) client->Abort();  // A silent collector doesn't hold up the end.
+    }
 
     void CatchCrashes(bool wanted) {
         if (!wanted) return StopCatching();
@@ -47,7 +52,7 @@ public:
     void KeepError(const std::string& error) {
         if (errors_.size() == mostRecords || !errors_.insert(error).second) return;
         last_ = std::max(last_ + 1, Milliseconds());
-        worker_.Add([file = Folder() / ("error-" + std::to_string(last_) + ".txt"),
+        writer_.Add([file = Folder() / ("error-" + std::to_string(last_) + ".txt"),
                      text = facts_ + '\n' + account_ + '\n' + error] {
             try {
                 Engine::ReplaceFile(file, text, Engine::Readers::OwnerOnly);
@@ -68,13 +73,30 @@ public:
     }
 
 private:
+    // Where no collector ever answers, the newest records stay. A run that was killed leaves an empty one,
+    // which waited for its crash.
+    static void ForgetOldRecords() {
+        std::map<std::string, Engine::Path> byTime;
+        std::error_code none;
+        for (const auto& entry : std::filesystem::directory_iterator(Folder(), none)) {
+            std::string name = entry.path().filename().string();
+            std::string time = entry.file_size(none) > 0 ? name.substr(name.find('-') + 1) : "";
+            byTime.emplace(time + name, entry.path());
+        }
+        int over = static_cast<int>(byTime.size()) - mostRecords;
+        for (const auto& [time, record] : byTime)
+            if (over-- > 0 || std::filesystem::file_size(record, none) == 0)
+                std::filesystem::remove(record, none);
+    }
+
     void Send(const Engine::Path& record) {
         bool crash = record.filename().string().starts_with("crash");
         std::string url = told_[crash ? "bugly_crash_host" : "bugly_error_host"].ToText();
         if (url.empty()) return;
         Engine::HttpRequest request{
             .url = url, .method = "POST", .body = Engine::ReadFile(record).value_or(""), .timeout = 20'000};
-        worker_.Add([record, client = std::make_shared<Engine::HttpClient>(request)] {
+        clients_.push_back(std::make_shared<Engine::HttpClient>(request));
+        sender_.Add([record, client = clients_.back()] {
             try {
                 std::error_code gone;
                 if (client->Open().status == 200) std::filesystem::remove(record, gone);
@@ -87,7 +109,8 @@ private:
     Json told_;
     std::set<std::string> errors_;
     std::int64_t last_ = 0;
-    Engine::Worker worker_;
+    std::vector<std::shared_ptr<Engine::HttpClient>> clients_;
+    Engine::Worker writer_, sender_;  // What a collector takes its time with keeps no error waiting.
 };
 std::unique_ptr<Reporter> reporter;
 

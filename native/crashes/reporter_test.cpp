@@ -69,12 +69,26 @@ TEST_F(CrashReporter, LeavesARecordOfACrashThatTheNextRunHandsIn) {
     EXPECT_FALSE(Java::CallStatic<bool>(proxy, "startHandleCrashReports"));
 }
 
+TEST_F(CrashReporter, KeepsErrorsWhileTheCollectorIsSilent) {
+    server.Answer("/", {{.delay = std::chrono::seconds(4)}});
+    Start();
+    Java::CallStatic(proxy, "uploadError", "the first");
+    Await(1);
+    Java::CallStatic<bool>(proxy, "startHandleCrashReports");
+    Java::CallStatic(proxy, "uploadError", "the second");
+    Await(2);
+}
+
 TEST_F(CrashReporter, KeepsEachErrorOnceAndNotWithoutEnd) {
     Java::CallStatic(proxy, "uploadError", "before the start");
     Start();
     for (int i = 0; i < 3; ++i) Java::CallStatic(proxy, "uploadError", "the same");
     Await(1);
     EXPECT_THAT(Records()[0], AllOf(HasSubstr("the same"), HasSubstr(R"("role_id":"7")")));
-    for (int i = 0; i < 100; ++i) Java::CallStatic(proxy, "uploadError", std::to_string(i));
-    Await(50);
+    for (int run = 0; run < 2; ++run) {
+        for (int i = 0; i < 100; ++i) Java::CallStatic(proxy, "uploadError", std::to_string(i));
+        Await(50 + run * 50);
+        Start();
+        Await(50);
+    }
 }

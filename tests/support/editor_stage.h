@@ -82,7 +82,7 @@ public:
     // An option of a dropdown.
     void Pick(const std::string& dropdown, const std::string& option) {
         Click(dropdown);
-        Click(TextInside(Part(dropdown), option));
+        Click(TextInside(Part(dropdown + "/Dropdown List"), option));
     }
     // In place of what the field holds.
     void Type(const std::string& field, const std::string& text) {

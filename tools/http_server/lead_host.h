@@ -16,4 +16,8 @@ constexpr auto accountCentreForServers = "accounts.brasko.example:80";
 void LeadHost(const Engine::Path& settings, const std::map<std::string, std::string>& addresses,
               const CertificateAuthority& authority);
 
+// The same for pages that the host opens in the desktop's browser: "https://forum.example" to
+// "http://127.0.0.1:4711".
+void LeadBrowser(const Engine::Path& settings, const std::map<std::string, std::string>& pages);
+
 }  // namespace Tools

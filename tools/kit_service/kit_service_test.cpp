@@ -4,11 +4,14 @@
 
 #include <thread>
 
+#include "engine/base/json.h"
+#include "engine/net/http_client.h"
 #include "engine/scene/world.h"
 #include "kit/foundation/device/unique_identifier.h"
 #include "kit/foundation/log/ql_push.h"
 #include "kit/foundation/log/ql_upload.h"
 #include "kit/net/bk_net_zone.h"
+#include "kit/social/customer_service/customer_service.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
 #include "tests/support/log_capture.h"
@@ -85,4 +88,13 @@ TEST_F(KitServiceTest, TakesErrorsAndLogFiles) {
 TEST_F(KitServiceTest, TellsTheNetworkZone) {
     BKNetZone::Update([this] { answers.push_back(BKNetZone::GetCurNetZone()); });
     EXPECT_EQ(NextAnswer(), "内网");
+}
+
+TEST_F(KitServiceTest, LeadsBrowsersToItsPages) {
+    auto lead = Engine::Json::Parse(*Engine::ReadFile(storage / "lead.json"));
+    for (const char* site : {"https://service.brasko.example", "https://forum.brasko.example"}) {
+        std::string page = (*lead)["device"]["pages"][site].ToText() + "/api/client/login";
+        std::string url = BKPublic::CustomerService::BuildUrl(page, {{"gate", "r41"}});
+        EXPECT_EQ(Engine::HttpClient({.url = url}).Open().status, 200) << site;
+    }
 }

@@ -10,5 +10,7 @@ end
 
 function Main()
     local scene = DAvevorizi.LuaUtility.GetSetting('first_scene')
-    if scene ~= '' then Engine.World.LoadScene(scene) else StartScreen.Open() end
+    if scene == '' then return StartScreen.Open() end
+    Engine.World.LoadScene(scene)
+    require 'SceneMgr'
 end

@@ -18,4 +18,19 @@ inline Engine::Vector2 ExtentOf(Coord first, Coord last, float size) {
            size;
 }
 
+inline Coord Neighbour(Coord cell, Side side) {
+    switch (side) {
+        case Side::Top:
+            return cell + Coord{0, 1};
+        case Side::Bottom:
+            return cell + Coord{0, -1};
+        case Side::Right:
+            return cell + Coord{1, 0};
+        case Side::Left:
+            return cell + Coord{-1, 0};
+        default:
+            return noCell;
+    }
+}
+
 }  // namespace LevelEditor

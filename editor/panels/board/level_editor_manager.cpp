@@ -22,6 +22,8 @@ using Manager = LevelEditorDataManager;
 
 namespace {
 
+void SetPanelsActive(bool active) { LevelBaseSettingManager::instance->Owner().Parent()->SetActive(active); }
+
 void Tell(const std::string& text) {
     if (TipsManager::instance) TipsManager::instance->ShowTips(text, true);
 }
@@ -44,6 +46,7 @@ void LevelEditorManager::OnCreated() {
 // After a test run the same level opens again.
 void LevelEditorManager::OnStart() {
     auto former = std::exchange(Manager::currentLevel, nullptr);
+    SetPanelsActive(false);  // Until there is a level to edit.
     if (former)
         TryLoadLevelAndSetValue(former->t, former->id, former->bt);
     else
@@ -204,6 +207,9 @@ bool LevelEditorManager::isBlockInput() const {
 // --- The board ---
 
 void LevelEditorManager::Refresh() {
+    SetPanelsActive(true);
+    // What is open edits the level that was in hand before.
+    for (const auto& popup : TipsManager::instance->Owner().Parent()->Children()) popup->SetActive(false);
     RefreshTerrain();
     RefreshBigBlock();
     RefreshCover();
@@ -329,6 +335,8 @@ void LevelEditorManager::OnFrame(float) {
 void LevelEditorManager::FlipSelected() {
     if (m_SelectedTerrains.empty()) return;
     for (const auto& cell : m_SelectedTerrains) cell->SetIsActive(!cell->isActive());
+    RefreshRailwayTerrain();
+    RefreshWalkwayTerrain();
     CheckAndRefreshTerrainSettingPanel();
 }
 

@@ -18,6 +18,11 @@ public:
     using Selection = std::vector<Engine::Ref<TerrainItem>>;
     const Cells& TerrainItems() const { return m_TerrainItems; }  // Column by column, each from below.
     Engine::Ref<TerrainItem> GetTerrainItemByCoord(Coord coord) const;
+    template <class Track>
+    Track* TrackAt(Coord coord) const {  // Nothing where no track of that kind lies.
+        auto cell = m_TerrainItems.Find(coord);
+        return cell ? (*cell)->template ConfigAs<Track>() : nullptr;
+    }
     // In the order in which they were selected. It is one list for the scene's life, and may be sorted in
     // place.
     Selection& GetSelectedTerrainItems() { return m_SelectedTerrains; }
@@ -132,7 +137,8 @@ private:
     int m_LevelIndex = 0;
     std::string m_levelBranchType;
     Engine::Ref<TerrainItem> m_CurrentSeletedTarget;  // Handled last since the mouse went down.
-    Engine::Ref<ActivityChessItem> m_MusicActivityCatEntity, m_MusicActivityTreasureChess;
+    // One of each, unless a level's file tells more.
+    std::vector<Engine::Ref<ActivityChessItem>> m_MusicActivityCatEntity, m_MusicActivityTreasureChess;
 };
 
 }  // namespace LevelEditor

@@ -111,6 +111,21 @@ TEST(LevelEditor, GoesFromLevelToLevel) {
     EXPECT_EQ(stage.Level().t, LevelType::ActivityLevel);
 }
 
+TEST(LevelEditor, WaitsForALevelThatCanBeRead) {
+    EditorStage stage;
+    Engine::ReplaceFile(stage.FileOfLevel(), "{");
+    LevelEditorDataManager::currentLevel = nullptr;
+    stage.Enter();
+    EXPECT_THAT(stage.Tip(), testing::HasSubstr("level_1.json"));
+    stage.Click("Popups/TipsManager/Close");
+    for (const char* button : {"ShowTerrainSettingPanel", "ShowBaseSettingPanel", "ShowBossSkillEditPanel"})
+        stage.Click(std::string("LevelEditorManager/") + button);
+    stage.Look("no level");
+    stage.Click("LevelEditorManager/SaveLevel");
+    stage.Open("2");
+    EXPECT_EQ(stage.Board().TerrainItems().Count(), 56u);
+}
+
 TEST(LevelEditor, ShowsEveryLevelOfTheSampleAsItIs) {
     EditorStage stage;
     for (const auto& [type, displayName] : LevelEditorDataManager::levelTypeConfig) {

@@ -17,6 +17,10 @@ public:
     // Nothing while the cell isn't part of the level. Setting it draws nothing.
     const std::shared_ptr<TerrainConfig>& config() const { return m_Config; }
     void SetConfig(const std::shared_ptr<TerrainConfig>& config) { m_Config = config; }
+    template <class Kind>
+    Kind* ConfigAs() const {  // Nothing when it is a record of another kind.
+        return dynamic_cast<Kind*>(m_Config.get());
+    }
     bool isActive() const { return m_IsActive; }
     void SetIsActive(bool active);
     void ResetConfig(const std::string& type);  // A fresh record of another kind of terrain.

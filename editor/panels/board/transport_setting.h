@@ -1,7 +1,8 @@
 #pragma once
 
 #include "editor/level/coord.h"
-#include "engine/scene/component.h"
+#include "engine/scene/view.h"
+#include "engine/ui/image.h"
 
 namespace LevelEditor {
 
@@ -10,6 +11,14 @@ class TransportSetting : public Engine::Component {
 public:
     void Reset();  // Hides all four.
     void SetTransport(Side side, Engine::Color color);
+
+private:
+    struct Parts {
+        Engine::SceneObject& arrows;
+        Engine::Ref<Engine::Image> top = arrows.Need("Top"), bottom = arrows.Need("Bottom");
+        Engine::Ref<Engine::Image> left = arrows.Need("Left"), right = arrows.Need("Right");
+    };
+    Engine::View<Parts> view{*this};
 };
 class RailwayTransportSetting : public TransportSetting {};
 class WalkwayTransportSetting : public TransportSetting {};

@@ -3,6 +3,9 @@
 
 namespace LevelEditor {
 
-void RegisterBoss() { Engine::ComponentClass::Register<BossLibManager, BossSkillEditManager>(); }
+void RegisterBoss() {
+    Engine::ComponentClass::Register<BossLibManager, BossLibObjectItem, BossSkillEventObjectItem,
+                                     BossSkillEditManager, BossSkillObjectItem>();
+}
 
 }  // namespace LevelEditor

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "editor/panels/board/level_editor_manager.h"
 #include "editor/panels/cells/boss_setting.h"
+#include "editor/panels/cells/cell_part_list.h"
 #include "editor/panels/cells/railway_setting.h"
+#include "editor/panels/cells/terrain_generate_lib_item.h"
 #include "editor/panels/cells/walkway_setting.h"
 #include "editor/panels/shared/panel.h"
 #include "engine/ui/button.h"
@@ -13,48 +14,78 @@ namespace LevelEditor {
 // Shows what the selected cells have in common, and writes each change into all of them.
 class TerrainSettingManager : public Panel<TerrainSettingManager> {
 public:
-    // The board's own list.
-    LevelEditorManager::Selection& SelectedTerrainItems() const {
-        return LevelEditorManager::instance->GetSelectedTerrainItems();
-    }
+    Selection& SelectedTerrainItems() const { return SelectedCells(); }
 
     void Show();
     void Refresh();        // Only shows; no record is changed.
     void Check2Refresh();  // When it is in front.
-    void RefreshChip();
-    void RefreshStepCount();
-    void RefreshTransport();
+    void RefreshChip();    // With its step count.
     void RefreshBossSetting() { view->bossSetting->Refresh(); }
 
+    void OnEditChipClick();
+    void ClearCover();
+    void ClearTransport();
+
     // --- What the cells hold (terrain_contents.cpp) ---
-    void RefreshGenerateLib();
-    void RefreshBlockList();
-    void RefreshSurfaceList();
+    void AddBlock();
+    void ClearBlock() { view->blocks.Clear(); }
+    void AddSurface();
+    void ClearSurface() { view->surfaces.Clear(); }
+    void AddGenerateLib();
     void UpMoveGenerateLib(int id);
     void DownMoveGenerateLib(int id);
     void RemoveGenerateLib(int id);
+    void ClearGenerateLib();
 
+    static void Operations(auto& list) {
+        list("OnEditChipClick", &TerrainSettingManager::OnEditChipClick);
+        list("ClearCover", &TerrainSettingManager::ClearCover);
+        list("ClearTransport", &TerrainSettingManager::ClearTransport);
+        list("AddBlock", &TerrainSettingManager::AddBlock);
+        list("ClearBlock", &TerrainSettingManager::ClearBlock);
+        list("AddSurface", &TerrainSettingManager::AddSurface);
+        list("ClearSurface", &TerrainSettingManager::ClearSurface);
+        list("AddGenerateLib", &TerrainSettingManager::AddGenerateLib);
+        list("ClearGenerateLib", &TerrainSettingManager::ClearGenerateLib);
+    }
     void OnCreated() override;
 
 private:
     void ShowContent();
     void HideContent() { view->ContentSetting->SetActive(false); }
+    void CheckAndDestroyBlocker();
     void RefreshTerrainType();
+    void RefreshGravity();
+    void RefreshFlags();
+    void RefreshStepCount();
     void RefreshCover();
+    void RefreshTransport();
+    void RefreshBlockList() { view->blocks.Refresh(); }
+    void RefreshSurfaceList() { view->surfaces.Refresh(); }
+    void RefreshGenerateLib();
 
     void OnActiveValueChanged(bool active);
     void OnTerrainTypeValueChanged(int index);
+    void OnGravitySelectClick();
     void OnChipSelectClick();
+    void OnStepCountChanged(const std::string& text);
+    void OnCoverSelectClick();
+    void OnTransportClick();
+    void OnAddBlockSelectedHandle(const std::string& name);
+    void ChangeGenerateLibs(auto change);
 
-    // Whether all selected cells have the same value, which the getter tells.
-    template <class Value>
-    std::optional<Value> Common(Value (TerrainItem::*get)() const) const {
+    // What the getter or field tells of all selected cells, if it is the same.
+    template <class Get>
+    auto Common(Get get) const {
+        using Value = std::remove_cvref_t<std::invoke_result_t<Get, TerrainItem&>>;
         const auto& cells = SelectedTerrainItems();
-        if (cells.empty()) return std::nullopt;
-        const Value first = (cells.front().Get()->*get)();
-        const bool same =
-            std::ranges::all_of(cells, [&](const auto& cell) { return (cell.Get()->*get)() == first; });
-        return same ? std::optional(first) : std::nullopt;
+        std::optional<Value> common;
+        for (const auto& cell : cells) {
+            const Value value = std::invoke(get, *cell);
+            if (common && *common != value) return std::optional<Value>();
+            common = value;
+        }
+        return common;
     }
 
     struct Parts {
@@ -63,10 +94,21 @@ private:
         Engine::Ref<Engine::Label> terrainCoord = panel.Need("Coord");
         Engine::Ref<Engine::SceneObject> ContentSetting = panel.Need("Content");
         Engine::Ref<Engine::Dropdown> terrainType = ContentSetting->Need("TerrainType");
+        Engine::Ref<Engine::Button> gravitySelect = ContentSetting->Need("GravitySelect");
         Engine::Ref<Engine::Button> chipSelect = ContentSetting->Need("ChipSelect");
+        Engine::Ref<Engine::SceneObject> stepCount = ContentSetting->Need("StepCount");
+        Engine::Ref<Engine::InputField> stepCountInputField = stepCount->Need("Input");
+        Engine::Ref<Engine::Button> coverSelect = ContentSetting->Need("CoverSelect");
+        Engine::Ref<Engine::Button> transportSelect = ContentSetting->Need("TransportSelect");
+        Engine::Ref<Engine::Label> transportText = ContentSetting->Need("TransportText");
         Engine::Ref<RailwaySetting> railwaySetting = ContentSetting->Need("RailwaySetting");
         Engine::Ref<WalkwaySetting> walkwaySetting = ContentSetting->Need("WalkwaySetting");
         Engine::Ref<BossSetting> bossSetting = ContentSetting->Need("BossSetting");
+        CellPartList blocks{ContentSetting->Need<Engine::SceneObject>("Blocks"), CellPartList::blocks};
+        CellPartList surfaces{ContentSetting->Need<Engine::SceneObject>("Surfaces"), CellPartList::surfaces};
+        RowList<TerrainGenerateLibItem> generateLibs{
+            ContentSetting->Need<Engine::LayoutRect>("GenerateLibs/List/Viewport/Content"),
+            {{0, -25}, {0, -40}, 10}};
     };
     Engine::View<Parts> view{*this};
 

@@ -3,6 +3,10 @@
 
 namespace LevelEditor {
 
-void RegisterChips() { Engine::ComponentClass::Register<ChipObjectLibManager, GenerateLibSettingManager>(); }
+void RegisterChips() {
+    Engine::ComponentClass::Register<ChipObjectLibManager, ChipObjectItem, GenerateLibSettingManager,
+                                     InitGenerateLibItem, GenerateLibItem, GenerateLibOjbectItem,
+                                     SpecialGenerateLibItem, SpecialGenerateLibOjbectItem>();
+}
 
 }  // namespace LevelEditor

@@ -2,6 +2,6 @@
 
 namespace LevelEditor {
 
-void RegisterLevel() { Engine::ComponentClass::Register<LevelBaseSettingManager>(); }
+void RegisterLevel() { Engine::ComponentClass::Register<LevelBaseSettingManager, LevelTargetItem>(); }
 
 }  // namespace LevelEditor

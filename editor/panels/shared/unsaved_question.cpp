@@ -4,6 +4,7 @@
 #include "editor/level/level_editor_data_manager.h"
 #include "editor/panels/shared/tips_manager.h"
 #include "engine/device/application.h"
+#include "engine/ui/event_system.h"
 
 namespace LevelEditor {
 
@@ -19,6 +20,7 @@ void UnsavedQuestion::OnCreated() {
 }
 
 void UnsavedQuestion::Ask(const Engine::Delegate<void()>& goOn) {
+    Engine::EventSystem::Current().Select(nullptr);  // What is being typed counts, too.
     std::vector<std::string> names;
     for (const auto& level : Manager::EditedLevels()) {
         auto type =
@@ -40,7 +42,7 @@ bool UnsavedQuestion::OnWindowClosed() {
 void UnsavedQuestion::SaveAll() {
     try {
         for (const auto& level : Manager::EditedLevels()) Manager::SaveLevelConfig(*level);
-    } catch (const Engine::Error& error) {
+    } catch (const std::exception& error) {
         Close();
         return TipsManager::instance->ShowTips(error.what(), true);
     }

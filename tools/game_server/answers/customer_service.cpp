@@ -45,7 +45,8 @@ void customer_service(GameState& game) {
     auto& desk = game.Of<HelpDesk>();
     game.On<C2GS::SubmitQuestion>([&](Peer& peer, Session& session, const C2GS::SubmitQuestion& question) {
         desk.questions.push_back({session.account, question.type, question.content, ""});
-        std::fprintf(stderr, "%s asks: %s\n", session.account.c_str(), question.content.c_str());
+        std::fprintf(stderr, "%s asks: %s%s\n", session.account.c_str(), question.content.c_str(),
+                     question.file.empty() ? "" : (" (with " + question.file + ")").c_str());
         game.Send(peer, GS2C::QuestionTaken{});
     });
     game.On<C2GS::QueryReply>([&](Peer& peer, Session& session, const auto&) {

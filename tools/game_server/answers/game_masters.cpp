@@ -1,7 +1,7 @@
 #include <sstream>
 
 #include "engine/base/clock.h"
-#include "kit/net/public_message.h"
+#include "kit/net/feature_messages.h"
 #include "tools/game_server/game_state.h"
 
 using Engine::Json;
@@ -38,6 +38,12 @@ std::string Run(GameState& game, const Session& session, const std::string& line
         game.records.Set("deliveries", order,
                          Json::Object{{"role", session.role}, {"order", order}, {"fish", number}});
         return std::to_string(number) + " fish";
+    }
+    if (name == "grey") {
+        auto& screen = game.Of<BKPublic::XB::GS2C::GreyScreen>();
+        screen.status = number;
+        game.network.ForEach([&](Peer& peer) { game.Send(peer, screen); });
+        return "OK";
     }
     return "?" + line;
 }

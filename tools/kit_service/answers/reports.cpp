@@ -1,3 +1,4 @@
+#include <cstdio>
 #include <fstream>
 #include <mutex>
 #include <set>
@@ -21,7 +22,10 @@ namespace {
 // What the studio hears, one after the other, for people to read.
 class ReportBook {
 public:
-    explicit ReportBook(const Engine::Path& file) : file_(file) {}
+    explicit ReportBook(const Engine::Path& file) : file_(file) {
+        if (file_.has_parent_path())
+            std::fprintf(stderr, "What the studio hears of its players: %s\n", file_.c_str());
+    }
 
     void Add(std::string_view title, std::string_view text) {
         if (!file_.has_parent_path()) return;  // A test that reads what it sent.

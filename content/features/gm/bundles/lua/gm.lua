@@ -33,11 +33,15 @@ local function enterChosenServer()
 end
 enterChosenServer()
 
-function GameManager.InitGameInfo()
-    enterChosenServer()
-    LoginManager.LogInAgain()
+GameManager.InitGameInfo = enterChosenServer
+-- The new login waits a frame: only then the chosen server is known.
+function LuaFunctions.DeleteAccount()
+    LoginManager.online = false
+    StartRoutine(function()
+        WaitFrame()
+        LoginManager.LogInAgain()
+    end)
 end
-function LuaFunctions.DeleteAccount() LoginManager.online = false end
 
 function Host2UITool.OpenMakeSureAndSendEmail(title, icon, keep, content, gift, receiver, kind, time, id)
     send(mail, json.encode({sTitle = title, Icon = icon, iKeepTime = tonumber(keep) or 0, sContent = content,

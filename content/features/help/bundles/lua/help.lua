@@ -8,6 +8,7 @@ local forum, group = 'https://forum.brasko.example', 'https://group.brasko.examp
 local kind, topic = 'game', 'sample'
 
 local panel
+local picture = ''  -- What the service calls the one that came to it.
 
 local function tell(text) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(text) end
 
@@ -17,19 +18,33 @@ local function showReplies(text)
     local last = questions[#questions]
     if not (panel and last) then return end
     local reply = last.reply ~= '' and last.reply or value('help_waiting')
-    panel:Child('Reply'):Get('Label').Text = last.content .. '\n' .. reply
+    panel:Child('Reply/Viewport/Content/Text'):Get('Label').Text = last.content .. '\n' .. reply
 end
 
 local function ask()
     if not LoginManager.online then return tell(value('help_offline')) end
     local field = panel:Child('Question'):Get('InputField')
     if field.Text == '' then return end
-    Service.SubmitQuestion(kind, topic, field.Text, '', nil, {screen = 'help'})
-    field.Text = ''
+    Service.SubmitQuestion(kind, topic, field.Text, picture, nil, {screen = 'help'})
+    field.Text, picture = '', ''
+end
+
+-- Of what lies behind this screen.
+local function sendPicture(screen)
+    screen:SetActive(false)
+    local seen = DAvevorizi.Utility.CaptureScreenTexture2D()
+    screen:SetActive(true)
+    Service.UploadFile(function(answer)
+        local readable, told = pcall(json.decode, answer.Bytes)
+        if readable and told.files then picture = told.files[1] end
+        tell(value(picture ~= '' and 'help_pictured' or 'help_refused'))
+    end, {['screen.png'] = seen:EncodePng()})
+    seen:Unload()
 end
 
 local function start()
     Service.Init()
+    Service.CustomerDomain = BKPublic.DataCenter.Domain.Product_CN_Mainland.New()
     Answers.SubmitQuestionCB = function(result)
         tell(value(result == 0 and 'help_sent' or 'help_refused'))
         Service.GetQuestionAndReply()
@@ -46,6 +61,7 @@ local function open(canvas)
     panel = screen:Child('Panel')
     local function on(name, action) panel:Child(name):Get('Button').onClick:Add(action) end
     on('Ask', ask)
+    on('Picture', function() sendPicture(screen) end)
     on('Page', function() Service.OpenCustomerService(LoginManager.online) end)
     on('Forum', function() ForumManager.OpenForum(forum) end)
     on('Rate', ReviewManager.ShowAndroidReview)

@@ -15,7 +15,7 @@ local function show()
     if not panel then return end
     local lines = {}
     for _, notice in ipairs(notices) do table.insert(lines, notice[7] .. '\n' .. notice[6]) end
-    panel:Child('Lines/Text'):Get('Label').Text = #lines > 0 and table.concat(lines, '\n\n') or value('news_none')
+    panel:Child('Lines/Viewport/Content/Text'):Get('Label').Text = #lines > 0 and table.concat(lines, '\n\n') or value('news_none')
 end
 
 function Host2UITool.SetUpdateAnnounceData(list)
@@ -33,14 +33,21 @@ local function start()
 end
 
 local function remind()
+    phone:CancelAllLocalNotification()  -- However often the player asks, one will do.
     local tag = phone:RegisterLocalNotification(value('news_title'), value('news_hungry'), tomorrow, true)
     tell(value(tag > 0 and 'news_reminded' or 'news_refused'))
+end
+
+-- Whoever refused notifications once can allow them in the phone's settings.
+local function remindIfAllowed()
+    if phone:IsPushEnable() then return remind() end
+    phone:SetPushState(true, remind)
 end
 
 local function open(canvas)
     local screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_News', 'News', canvas.transform)
     panel = screen:Child('Panel')
-    panel:Child('Remind'):Get('Button').onClick:Add(remind)
+    panel:Child('Remind'):Get('Button').onClick:Add(remindIfAllowed)
     panel:Child('ButtonClose'):Get('Button').onClick:Add(function()
         screen:Destroy()
         panel = nil

@@ -7,6 +7,9 @@ local value = DAvevorizi.LanguageMgr.GetValue
 local advertisingKey, channel = 'development-attribution', 'sample'
 local scriptError = 2  -- The kind under which the studio finds errors of scripts.
 
+-- Whoever logs in with an account of his own has agreed to the terms before.
+local function agreed() return KQInterface.Instance:GetDeviceAccount() ~= '' end
+
 -- Errors that a script raises aren't forwarded by themselves.
 local function guarded(work)
     local done, reason = xpcall(work, debug.traceback)
@@ -23,9 +26,6 @@ local function open(canvas)
     end)
 end
 
--- Whoever logs in with an account of his own has agreed to the terms before.
-local function agreed() return KQInterface.Instance:GetDeviceAccount() ~= '' end
-
 local function start()
     BuglyMgr.Init(false)
     BuglyMgr.UploadCrashLog()
@@ -36,8 +36,12 @@ local function start()
         BuglyMgr.UpdateInfo('', tostring(ArchiveManager.playerId))
         if not agreed() then return end
         events:UploadStartGameLogs()
-        events:WeekFirstLoginLog('login', channel)
-        advertising:StartUserLoginTimer('login', advertisingKey, channel)
+        StartRoutine(function()
+            WaitRealSeconds(1)  -- The server tells the account's number right after the login.
+            if not LoginManager.online then return end
+            events:WeekFirstLoginLog('login', channel)
+            advertising:StartUserLoginTimer('login', advertisingKey, channel)
+        end)
     end)
 end
 

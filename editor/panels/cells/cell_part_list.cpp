@@ -1,0 +1,123 @@
+#include "editor/panels/cells/cell_part_list.h"
+
+namespace LevelEditor {
+
+using Manager = LevelEditorDataManager;
+
+namespace {
+
+auto IsOf(const std::string& type) {
+    return [type](const auto& part) { return part->type == type; };
+}
+
+}  // namespace
+
+CellPartList::CellPartList(const Engine::SceneObject& section, const Kind& kind)
+    : kind_(kind),
+      rows_(section.Need<Engine::LayoutRect>("List/Viewport/Content"), {{5, -5}, {0, -40}, 10}),
+      properties_(section.Need<Engine::LayoutRect>("Properties/Viewport/Content"), PropertyKinds::All) {}
+
+Records<BigBlockConfig> CellPartList::BigBlocks() const {
+    if (kind_.records != &PlatformConfig::uppers) return {};
+    return RecordsOn(SelectedCells(), Manager::currentLevel->bigBlocks);
+}
+
+Records<CustomDataConfig> CellPartList::FewestParts() const {
+    const Records<CustomDataConfig>* fewest = nullptr;
+    for (const auto& cell : SelectedCells()) {
+        if (!cell->config()->p) continue;
+        const auto& parts = (*cell->config()->p).*kind_.records;
+        if (!fewest || parts.size() < fewest->size()) fewest = &parts;
+    }
+    return fewest ? *fewest : Records<CustomDataConfig>();
+}
+
+// Hands over the parts of each cell that can have some, and draws them anew.
+void CellPartList::ChangeCells(auto change) {
+    for (const auto& cell : SelectedCells()) {
+        if (!cell->config()->p) continue;
+        change((*cell->config()->p).*kind_.records);
+        ((*cell).*kind_.draw)();
+    }
+}
+
+void CellPartList::Refresh() {
+    const auto bigBlocks = BigBlocks();
+    Records<CustomDataConfig> parts(bigBlocks.begin(), bigBlocks.end());
+    std::ranges::copy(FewestParts(), std::back_inserter(parts));
+    int index = 0;
+    rows_.Show(parts, [&](TypeItem& row, const auto& part) {
+        row.Init(
+            kind_.catalogue, [this](TypeItem& changed) { OnTypeChanged(changed); },
+            [this](TypeItem& opened) { Open(opened); }, [this](TypeItem& removed) { OnRemove(removed); });
+        row.SetConfig(part);
+        const bool big = std::cmp_less(index, bigBlocks.size());
+        row.index = big ? index : index - static_cast<int>(bigBlocks.size());
+        row.SetDropdownInteractable(!big);
+        ++index;
+    });
+    properties_.Clear();
+    open_ = nullptr;
+}
+
+void CellPartList::Add(const UIInfoConfig& info) {
+    ChangeCells([&](auto& parts) { info.Reset(*parts.emplace_back(std::make_shared<CustomDataConfig>())); });
+    Refresh();
+}
+
+void CellPartList::Clear() {
+    if (!BigBlocks().empty()) {
+        RemoveOn(SelectedCells(), Manager::currentLevel->bigBlocks);
+        LevelEditorManager::instance->RefreshBigBlock();
+    }
+    ChangeCells([](auto& parts) { parts.clear(); });
+    Refresh();
+}
+
+void CellPartList::Open(TypeItem& row) {
+    if (open_) open_->CancelHighLight();
+    open_ = row;
+    row.HighLight();
+    const auto& part = *row.config();
+    properties_.Show(Manager::GetUIInfoConfigByName(kind_.catalogue, part.type), part.ps,
+                     [this](PropertyItem& property) { OnPropertyUpdate(property); });
+}
+
+// Drawing puts the parts in another order, so the rows are made anew and the same part is opened there.
+void CellPartList::OnTypeChanged(TypeItem& row) {
+    const auto part = row.config();
+    ChangeCells([](auto&) {});
+    Refresh();
+    for (const auto& next : rows_.rows)
+        if (next->config() == part) return Open(*next);
+}
+
+void CellPartList::OnRemove(TypeItem& row) {
+    const auto isOfType = IsOf(row.config()->type);
+    if (auto bigBlocks = BigBlocks(); std::ranges::any_of(bigBlocks, isOfType)) {
+        for (const auto& block : bigBlocks)
+            if (isOfType(block)) std::erase(Manager::currentLevel->bigBlocks, block);
+        LevelEditorManager::instance->RefreshBigBlock();
+    }
+    ChangeCells([&](auto& parts) {
+        auto first = std::ranges::find_if(parts, isOfType);
+        if (first != parts.end()) parts.erase(first);
+    });
+    Refresh();
+}
+
+void CellPartList::OnPropertyUpdate(PropertyItem& property) {
+    const auto isOfType = IsOf(open_->config()->type);
+    const std::string key = property.GetKey(), value = property.GetValue();
+    if (auto bigBlocks = BigBlocks(); std::ranges::any_of(bigBlocks, isOfType)) {
+        for (const auto& block : bigBlocks)
+            if (isOfType(block)) block->SetProperty(key, value);
+        LevelEditorManager::instance->RefreshBigBlock();
+    }
+    ChangeCells([&](auto& parts) {
+        auto first = std::ranges::find_if(parts, isOfType);
+        if (first != parts.end()) (*first)->SetProperty(key, value);
+    });
+}
+
+}  // namespace LevelEditor

@@ -1,0 +1,83 @@
+#include "editor/panels/level/level_target_item.h"
+
+#include "editor/panels/board/level_editor_manager.h"
+#include "editor/panels/level/level_base_setting_manager.h"
+#include "engine/base/log.h"
+
+namespace LevelEditor {
+
+using Manager = LevelEditorDataManager;
+
+Manager::TypeList LevelTargetItem::Parts::Objects() {
+    Manager::TypeList objects;
+    for (const LevelTargetObjectConfig& object : Manager::targetObjectConfigs)
+        objects.push_back({object.id, object.display_name});
+    return objects;
+}
+
+void LevelTargetItem::OnCreated() {
+    view->typeDropdown->onValueChanged.Add({this, &LevelTargetItem::OnTypeDropdownValueChanged});
+    view->objectDropdown->onValueChanged.Add({this, &LevelTargetItem::OnObjectDropdownValueChanged});
+    view->countInput->onValueChanged.Add({this, &LevelTargetItem::OnCountInputValueChanged});
+    view->generateToggle->onValueChanged.Add({this, &LevelTargetItem::OnGenerateToogleValueChange});
+}
+
+// Takes what the goal says of its type and object anew from the catalogues.
+void LevelTargetItem::SetConfig(const std::shared_ptr<LevelTargetConfig>& config) {
+    m_Config = config;
+    view->typeDropdown->SetValue(view->typeDropdown.PlaceOf(config->type));
+    view->objectDropdown->SetValue(view->objectDropdown.PlaceOf(config->id));
+    view->countInput->SetTextSilently(std::to_string(config->count));
+    view->generateToggle->SetIsOnSilently(config->arriveNoGenerate);
+    m_CountOnBoard = CountOnBoard();
+}
+
+void LevelTargetItem::OnTypeDropdownValueChanged(int) {
+    m_Config->type = view->typeDropdown.Id();
+    m_Config->type_name = Manager::GetTargetTypeConfigById(m_Config->type)->displayName;
+    CheckAndCalcCleanTargetCount();
+}
+
+void LevelTargetItem::OnObjectDropdownValueChanged(int) {
+    SetObject(*m_Config, *Manager::GetLevelTargetObjectConfigById(view->objectDropdown.Id()));
+    CheckAndCalcCleanTargetCount();
+}
+
+void LevelTargetItem::SetObject(LevelTargetConfig& target, const LevelTargetObjectConfig& object) {
+    target.id = object.id;
+    target.tags = object.tags;
+    target.resource = object.resource;
+    target.display_name = object.display_name;
+}
+
+void LevelTargetItem::OnCountInputValueChanged(const std::string& text) {
+    m_Config->count = Engine::ParseNumber<int>(text).value_or(m_Config->count);
+}
+
+void LevelTargetItem::OnDeleteClick() { LevelBaseSettingManager::instance->RemoveLevelTarget(*this); }
+
+// The board changes in many places. What the designer typed stays until then.
+void LevelTargetItem::OnFrame(float) {
+    if (m_Config->type == static_cast<int>(TargetType::Clean) && CountOnBoard() != m_CountOnBoard)
+        CheckAndCalcCleanTargetCount();
+}
+
+void LevelTargetItem::CheckAndCalcCleanTargetCount() {
+    if (m_Config->type != static_cast<int>(TargetType::Clean)) return;
+    Engine::Log::Info("Count what is to be cleaned");
+    m_Config->count = m_CountOnBoard = CountOnBoard();
+    view->countInput->SetTextSilently(std::to_string(m_Config->count));
+}
+
+int LevelTargetItem::CountOnBoard() const {
+    const std::string* type = m_Config->tags ? m_Config->tags->Find("type") : nullptr;
+    if (!type) return 0;
+    std::ptrdiff_t count = 0;
+    for (const auto& [coord, cell] : LevelEditorManager::instance->TerrainItems())
+        if (cell->isActive() && cell->config()->p)
+            for (const auto* parts : {&cell->config()->p->lowers, &cell->config()->p->uppers})
+                count += std::ranges::count(*parts, *type, [](const auto& part) { return part->type; });
+    return static_cast<int>(count);
+}
+
+}  // namespace LevelEditor
