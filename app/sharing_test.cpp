@@ -109,4 +109,12 @@ TEST_F(Sharing, FindsFriendsWhoPlay) {
     stage.WaitFor("Tora <3: Cat ");
     stage.ClickText("Invite");
     EXPECT_EQ(Answer("Invite your friends", "Post"), "Come play this level with me");
+
+    Close("Sharing (copy)");
+    stage.ClickText("Log in");
+    stage.Click("DialogLoginChoiceOversea/PanelLoginChoice/ToggleService/Box");
+    stage.ClickText("Facebook");
+    Answer("Facebook", "米米");
+    stage.ClickText("Agree");
+    EXPECT_TRUE(stage.StepUntil([&] { return !stage.Part("DialogLoginChoiceOversea"); }));
 }

@@ -84,13 +84,18 @@ void ShareDlg::SetTexture(const std::vector<Picture>& pictures) {
     if (auto own = AskForPicture("Host2UITool.GetDefaultSharePicture")) AddPicture(own);
 }
 
+// As large as the view, whatever the picture's shape.
 void ShareDlg::AddPicture(const Picture& picture) {
     auto& content = scrollView->Need<Engine::ScrollRect>("").Content()->Owner();
-    auto& item = Engine::SceneObject::Create("ShareImage", &content);
     const auto view = scrollView->Need<Engine::LayoutRect>("").Area();
+    auto& item = Engine::SceneObject::Create("ShareImage", &content);
     item.Add<Engine::LayoutRect>().SetSize({view.width, view.height});
     item.Add<ShareImage>().ShareTexture = picture;
-    item.Add<Engine::RawImage>().SetTexture(picture);
+
+    const Engine::Vector2 size{static_cast<float>(picture->Width()), static_cast<float>(picture->Height())};
+    auto& shown = Engine::SceneObject::Create("Picture", &item);
+    shown.Add<Engine::LayoutRect>().SetSize(size * std::min(view.width / size.x, view.height / size.y));
+    shown.Add<Engine::RawImage>().SetTexture(picture);
     if (!sCurrentTexture) sCurrentTexture = picture;
 }
 

@@ -8,6 +8,7 @@ local page = 'https://store.brasko.example/apps/details?id=' .. Engine.Applicati
 local film = 'video_cg_15s.mp4'
 local sharesLink = {ShareDlgForLine = true, ShareDlgForLineAndPush = true}
 local shared, canceled = 0, 1
+local mostFriends = 5  -- For whom there is room.
 
 local canvas, panel, form, kind
 
@@ -47,7 +48,7 @@ end
 
 local function showFriends(roles)
     local lines = {}
-    for i = 0, roles.Length - 1 do table.insert(lines, roles[i].FBUserName .. ': ' .. roles[i].PlayerName) end
+    for i = 0, math.min(roles.Length, mostFriends) - 1 do table.insert(lines, roles[i].FBUserName .. ': ' .. roles[i].PlayerName) end
     if panel then panel:Child('Friends'):Get('Label').Text = #lines > 0 and table.concat(lines, '\n') or value('sharing_none') end
 end
 
