@@ -3,11 +3,9 @@
 namespace Bindings {
 namespace {
 
-// What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
+// What scripts may ask for and the host doesn't have.
 constexpr const char* leftOut[] = {
-    "CertManager",
-
-    // Of the engine: it draws and moves no solid bodies.
+    // It draws and moves no solid bodies.
     "Engine.MeshRenderer",
     "Engine.BoxCollider",
     "Engine.MeshCollider",
