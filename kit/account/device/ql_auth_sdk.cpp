@@ -49,6 +49,8 @@ void QLAuthSDK::Init(int gameId, const std::string& gate, const std::string& dev
     hasInit = true;
 }
 
+bool QLAuthSDK::HasInit() { return hasInit; }
+
 bool QLAuthSDK::IsQLAppInstalled() {
     RequireInit();
     return IsAndroid() && Java::CallStatic<bool>(appClass, "IsQLAppInstalled");

@@ -17,11 +17,12 @@ using AsyncLoginResultHandler =
                      struct AsyncLoginResultHandlerName>;
 
 // Logs in through the platform's own app, where the phone has it: the player agrees there and types nothing.
-// All but Init throw before it was called; only Android has the app.
+// Before Init was called, those that ask the app throw; only Android has it.
 class QLAuthSDK {
 public:
     static void Init(int gameId, const std::string& gate, const std::string& deviceUid,
                      const std::string& iosUrlSchemes, QLAPP_CHANNEL qlAppChanel);
+    static bool HasInit();
     static bool IsQLAppInstalled();
     static bool IsQLAppSupported();  // The app there can do it.
     // The last caller gets the answer. Without one of the player there is none.

@@ -11,7 +11,8 @@ using QlAuthSdk::LoginResultType;
 using QlAuthSdk::QLAuthSDK;
 
 bool CanLogInThroughApp() {
-    if (!QLConfig::EnableQLAuth) return false;
+    // A dialog can open while the device's identifier, which the app needs, is still on its way.
+    if (!QLConfig::EnableQLAuth || !QLAuthSDK::HasInit()) return false;
     bool installed = QLAuthSDK::IsQLAppInstalled(), supported = QLAuthSDK::IsQLAppSupported();
     QuillonLogger.Info("the platform's app is installed: {0}, supported: {1}", installed, supported);
     return installed && supported;
