@@ -3,9 +3,8 @@
 namespace Bindings {
 namespace {
 
-// What scripts may ask for and the host doesn't have.
+// What scripts may ask for and the engine doesn't have: it draws and moves no solid bodies.
 constexpr const char* leftOut[] = {
-    // It draws and moves no solid bodies.
     "Engine.MeshRenderer",
     "Engine.BoxCollider",
     "Engine.MeshCollider",
