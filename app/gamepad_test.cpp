@@ -77,7 +77,7 @@ TEST(Sofa, TheSampleIsPlayedByGamepadAlone) {
     SofaPlayer player;
     player.WaitFor("Lists and texts");
     for (std::string title : {"Accounts", "Chat", "Shaders", "My account", "Dialog parts", "Fish shop",
-                              "Stage", "Log in", "Lists and texts"}) {
+                              "Stage", "Log in", "Help", "News", "Lists and texts"}) {
         player.GoTo(title);
         auto button = player.Selected();
         player.Press(Action1);

@@ -186,6 +186,15 @@ void AccountCentre::UseCode(const std::string& key, const std::string& text, con
     codes_.erase(code);
 }
 
+// Who registers by mail tells the code of a phone, but not which request it answers.
+void AccountCentre::UseCodeSentTo(const std::string& phone, const std::string& text) {
+    if (++Times("registration of " + phone) > 5) throw Refused{CodesTooOften};
+    auto code = std::ranges::find_if(
+        codes_, [&](const auto& sent) { return sent.second.phone == phone && sent.second.text == text; });
+    if (code == codes_.end()) throw Refused{WrongCode};
+    codes_.erase(code);
+}
+
 // Who asks often must read a picture.
 void AccountCentre::UsePicture(const HttpCall& call) {
     if (++Times(call.path) <= 3) return;
@@ -231,7 +240,7 @@ Json AccountCentre::Register(const HttpCall& call) {
     if (!name.contains('@')) {
         if (proof == proofs_.end() || proof->second != name) throw Refused{CodeWanted};
     } else if (!phone.empty()) {
-        UseCode(call.Field("vkey"), code, phone);
+        UseCodeSentTo(phone, code);
     } else {
         UsePicture(call);
     }
@@ -340,14 +349,7 @@ Json AccountCentre::TellInfo(const HttpCall& call) {
 // another one is active at once.
 Json AccountCentre::RegisterBound(const HttpCall& call) {
     std::string phone = call.Field("phone");
-    if (!phone.empty()) {
-        if (++Times("registration of " + phone) > 5) throw Refused{CodesTooOften};
-        auto code = std::ranges::find_if(codes_, [&](const auto& sent) {
-            return sent.second.phone == phone && sent.second.text == call.Field("smscode");
-        });
-        if (code == codes_.end()) throw Refused{WrongCode};
-        codes_.erase(code);
-    }
+    if (!phone.empty()) UseCodeSentTo(phone, call.Field("smscode"));
     const std::string name = Need(call, "account");
     Add(name, Need(call, "passmd5"), phone);
     if (phone.empty())

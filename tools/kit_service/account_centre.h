@@ -67,6 +67,7 @@ private:
     void SendActivationTo(const std::string& name);
     void Add(const std::string& name, const std::string& password, const std::string& phone);
     void UseCode(const std::string& key, const std::string& text, const std::string& phone);
+    void UseCodeSentTo(const std::string& phone, const std::string& text);
     void UsePicture(const HttpCall& call);
     Json MakePicture();
 
