@@ -24,10 +24,20 @@ function Host2UITool.SetUpdateAnnounceData(list)
 end
 function Host2UITool.OpenAnnouncementMaintainForm(notice) tell(notice[7] .. ' ' .. notice[9]) end
 
+-- The phone gives it before the login, and it reaches the server only after that.
+local token
+local function sendToken()
+    if not (token and LoginManager.online) then return end
+    BKPublic.XB.PushService.NetXBPushToken.Instance:SendToken(token, LanguageMgr.CurrentLanguage)
+end
+
 local function start()
-    phone:OnAppStart(function(token)
-        BKPublic.XB.PushService.NetXBPushToken.Instance:SendToken(token, LanguageMgr.CurrentLanguage)
+    phone:OnAppStart(function(given)
+        token = given
+        sendToken()
     end, nil, nil, nil, BKPublic.PushService.PushParam.New())
+    table.insert(LoginManager.listeners, sendToken)
+    table.insert(LanguageMonitor.listeners, sendToken)
     table.insert(LanguageMonitor.listeners, AnnouncementManager.GetNoticeFromWeb)
     AnnouncementManager.GetNoticeFromWeb()
 end
