@@ -43,6 +43,9 @@ TEST(Help, BringsAQuestionToTheServerAndOpensPages) {
 TEST(News, ShowsWhatTheStudioTellsInThePlayersLanguage) {
     AccountStage stage("ChineseSimplified");
     stage.WaitFor("已登录");
+    auto isPushToken = testing::AllOf(testing::StartsWith("\x19\x01"), testing::EndsWith("zh-CN"));
+    EXPECT_TRUE(stage.StepUntil(
+        [&] { return testing::Matches(testing::Contains(isPushToken))(stage.game.Received()); }));
     stage.ClickText("公告");
     stage.WaitFor("小猫学会了开门");
     // The phone's token reaches the server, though it comes before the login.
