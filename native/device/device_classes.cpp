@@ -13,6 +13,7 @@ void RegisterKeychain();
 void RegisterNativeHelp();
 void RegisterPermissions();
 void RegisterPlatformApp();
+void RegisterShareSheet();
 void RegisterSystemUtil();
 void RegisterTools();
 
@@ -28,6 +29,7 @@ void RegisterDeviceClasses() {
     RegisterNativeHelp();
     RegisterPermissions();
     RegisterPlatformApp();
+    RegisterShareSheet();
     RegisterSystemUtil();
     RegisterTools();
 }

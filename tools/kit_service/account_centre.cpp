@@ -134,7 +134,9 @@ void AccountCentre::Serve(HttpServer& server) {
         {"/activate", &AccountCentre::Activate},
         {"/inner/login", &AccountCentre::LogIn},
         {"/inner/info", &AccountCentre::TellInfo},
-        {"/inner/register", &AccountCentre::RegisterBound}};
+        {"/inner/register", &AccountCentre::RegisterBound},
+        {"/inner/redeem", &AccountCentre::RedeemToken},
+        {"/inner/deliver", &AccountCentre::PassOn}};
     for (auto [path, operation] : unsignedOnes) Answer(server, path, operation, "none");
 }
 
@@ -244,7 +246,9 @@ Json AccountCentre::Register(const HttpCall& call) {
     }
     Add(name, password, name.contains('@') ? phone : name);
     if (name.contains('@')) SendActivation(call);
-    return Json::Object{{"token", Secret()}};
+    const std::string token = Secret();
+    Change(name, "token", Engine::Md5::HexOf(token));
+    return Json::Object{{"token", token}};
 }
 
 Json AccountCentre::TellState(const HttpCall& call) {
@@ -352,6 +356,20 @@ Json AccountCentre::RegisterBound(const HttpCall& call) {
         Change(name, "active", true);
     else
         SendActivationTo(name);
+    return {};
+}
+
+// A registration's token is good once.
+Json AccountCentre::RedeemToken(const HttpCall& call) {
+    std::string name = Need(call, "account"), token = Need(call, "token");
+    if (Account(name)["token"].ToText() != Engine::Md5::HexOf(token)) throw Refused{CodeGone};
+    Change(name, "token", nullptr);
+    return {};
+}
+
+// A game server's own message to a player.
+Json AccountCentre::PassOn(const HttpCall& call) {
+    deliver_(Need(call, "to"), Need(call, "text"));
     return {};
 }
 

@@ -59,6 +59,8 @@ private:
     Json LogIn(const HttpCall& call);
     Json TellInfo(const HttpCall& call);
     Json RegisterBound(const HttpCall& call);
+    Json RedeemToken(const HttpCall& call);
+    Json PassOn(const HttpCall& call);
 
     const Json& Account(const std::string& name) const;
     void Change(const std::string& name, const char* fact, Json value);

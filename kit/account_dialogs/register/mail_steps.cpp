@@ -92,6 +92,7 @@ void RegisterPanelMailRegister2::OnClickButtonReg() {
 void RegisterPanelMailRegister2::OnSignUpResponse(const QLResult& result) {
     if (const std::string token = result.Data("token"); !token.empty()) {
         QLDelegate::Raise(QLDelegate::OnSignUpQuillon, 1, account, token);
+        identityNews.OnSignUpQuillon(account, token);
         identityNews.OnQuillonCallBack();
     }
     TellRegistered();
