@@ -13,7 +13,7 @@ void GenerateLibItem::OnCreated() {
 void GenerateLibItem::Init(const std::shared_ptr<GenerateLibConfig>& config) {
     m_Config = config;
     view->titleInput->SetTextSilently(config->name.value_or(""));
-    config->type = view->typeDropdown.Show(config->type);
+    config->type = view->typeDropdown.ShowKnown(config->type);
     RefreshGenerateObject();
 }
 
