@@ -47,7 +47,7 @@ void LevelEditorDataManager::LoadAllLevelId(LevelType type) {
     if (failure) return Report("can't read the folder " + known.jsonFullPath + ": " + failure.message());
     for (; files != std::filesystem::directory_iterator(); files.increment(failure)) {
         const Engine::Path& file = files->path();
-        if (file.extension() != ".json") continue;
+        if (file.extension() != ".json" || !files->is_regular_file(failure)) continue;
         std::string name = file.stem();
         try {
             auto [id, branch] = Branches::GetLevelIdAndBranchByFileName(name);
@@ -123,9 +123,11 @@ std::shared_ptr<LevelConfig> LevelEditorDataManager::GetLevelConfig(LevelType ty
 std::shared_ptr<LevelConfig> LevelEditorDataManager::AddNewLevel(LevelType type) {
     LevelTypeConfig& known = TypeConfig(type);
     const int id = static_cast<int>(known.mainLevelConfigs.size()) + 1;
-    if (known.mainLevelConfigs.contains(id))
-        throw Engine::Error(
-            Engine::Format("there is a level {0} already, but none for some number before it", id));
+    if (known.mainLevelConfigs.contains(id)) {
+        int missing = 1;
+        while (known.mainLevelConfigs.contains(missing)) ++missing;
+        throw Engine::Error(Engine::Format("there is a level {0} already, but no level {1}", id, missing));
+    }
     auto [templateType, templateId] = GetTemplateLevelInfo();
     auto level = LoadLevelConfig(templateType, templateId, Branches::BranchType::DEFAULT);
     if (!level) throw Engine::Error(Engine::Format("there is no template level {0} to copy", templateId));

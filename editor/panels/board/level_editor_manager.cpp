@@ -75,7 +75,7 @@ void LevelEditorManager::TryLoadLevelAndSetValue(std::optional<LevelType> type, 
     try {
         const LevelTypeConfig& known = Manager::TypeConfig(wantedType);
         if (known.mainLevelConfigs.empty()) Manager::AddNewLevel(wantedType);
-        id = std::clamp(levelId.value_or(m_LevelIndex), 1, static_cast<int>(known.mainLevelConfigs.size()));
+        id = std::clamp(levelId.value_or(m_LevelIndex), known.FirstId(), known.LastId());
         branch = branchType.value_or(wantedType == m_LevelType ? m_levelBranchType : "");
         level = Manager::GetLevelConfig(wantedType, id, branch);
         if (!level) Tell("没有关卡 " + Branches::GetLevelShowNameInEditor(id, branch));
@@ -136,20 +136,21 @@ void LevelEditorManager::FirstLevel() {
 }
 
 void LevelEditorManager::LastLevel() {
-    const int last = static_cast<int>(Manager::TypeConfig(m_LevelType).mainLevelConfigs.size());
+    const int last = Manager::TypeConfig(m_LevelType).LastId();
     TryLoadLevelAndSetValue(std::nullopt, last, Manager::GetLastBranch(m_LevelType, last).value_or(""));
 }
 
 void LevelEditorManager::NextLevel() {
     if (auto next = Manager::GetNextBranch(m_LevelType, m_LevelIndex, m_levelBranchType))
         return TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex, next);
-    TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex + 1, Branches::BranchType::DEFAULT);
+    const int after = Manager::TypeConfig(m_LevelType).IdAfter(m_LevelIndex);
+    TryLoadLevelAndSetValue(std::nullopt, after, Branches::BranchType::DEFAULT);
 }
 
 void LevelEditorManager::PrevLevel() {
     if (auto former = Manager::GetPreBranch(m_LevelType, m_LevelIndex, m_levelBranchType))
         return TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex, former);
-    const int before = m_LevelIndex - 1;
+    const int before = Manager::TypeConfig(m_LevelType).IdBefore(m_LevelIndex);
     TryLoadLevelAndSetValue(std::nullopt, before, Manager::GetLastBranch(m_LevelType, before).value_or(""));
 }
 
