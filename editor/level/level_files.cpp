@@ -10,6 +10,14 @@ namespace LevelEditor {
 
 using Branches = LevelBranchUtility;
 
+namespace {
+
+bool HasFile(const LevelTypeConfig& type, int levelId) {
+    return std::filesystem::exists(type.jsonFullPath + Branches::GetLevelFileName(levelId, "") + ".json");
+}
+
+}  // namespace
+
 LevelTypeConfig& LevelEditorDataManager::TypeConfig(LevelType type) {
     if (levelTypeDic.empty()) {
         using Paths = PathManager;
@@ -122,7 +130,13 @@ std::shared_ptr<LevelConfig> LevelEditorDataManager::GetLevelConfig(LevelType ty
 
 std::shared_ptr<LevelConfig> LevelEditorDataManager::AddNewLevel(LevelType type) {
     LevelTypeConfig& known = TypeConfig(type);
-    const int id = static_cast<int>(known.mainLevelConfigs.size()) + 1;
+    auto next = [&] { return static_cast<int>(known.mainLevelConfigs.size()) + 1; };
+    // Others may have brought new levels since the editor's start.
+    while (!known.mainLevelConfigs.contains(next()) && HasFile(known, next())) {
+        known.allLevelConfigs.try_emplace(Branches::GetLevelFileName(next(), ""));
+        known.mainLevelConfigs.try_emplace(next());
+    }
+    const int id = next();
     if (known.mainLevelConfigs.contains(id)) {
         int missing = 1;
         while (known.mainLevelConfigs.contains(missing)) ++missing;

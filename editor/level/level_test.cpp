@@ -170,8 +170,9 @@ TEST_F(LevelFiles, BeginAsCopiesOfTheTemplate) {
     Manager::LoadAllLevelId(LevelType::NormalLevel);
     EXPECT_THROW(Manager::AddNewLevel(LevelType::NormalLevel), Engine::Error);
     Manager::SetTemplateLevelConfig(LevelType::NormalLevel, 1);
+    Write("level_2", "{\"id\": 2}");  // Somebody else brought it meanwhile.
     auto level = Manager::AddNewLevel(LevelType::NormalLevel);
-    EXPECT_EQ(level->id, 2);
+    EXPECT_EQ(level->id, 3);
     EXPECT_EQ(level->w, 7);
     level->MarkShown();
     EXPECT_THAT(Manager::EditedLevels(), ElementsAre(level));
@@ -186,6 +187,7 @@ TEST_F(LevelFiles, TellWhatIsWrongWithCatalogues) {
             <int name="lv" default_value="1" min_value="1" max_value="many"/>
             <enum name="colour" value_range="a,,c" display_value_range="A"/></block></blocks>)");
     write("chip_info_config.xml", "<chips><chip name=\"red\"/>");
+    write("level_type_config.xml", "<types><type id=\"1\"/><type id=\"5\"/></types>");
     write("cover_object_config.json", R"([{"id": 4, "size": {"x": 2, "y": 1}}])");
     Manager::InitConfig();
 
@@ -194,6 +196,9 @@ TEST_F(LevelFiles, TellWhatIsWrongWithCatalogues) {
     EXPECT_EQ(stone->sizeConfig.y, 3);
     auto colour = std::dynamic_pointer_cast<PropertyConfig_Enum>(*stone->properties.Find("colour"));
     EXPECT_THAT(colour->valueRange, ElementsAre("a", "", "c"));
+    auto lv = std::dynamic_pointer_cast<PropertyConfig_Int>(*stone->properties.Find("lv"));
+    EXPECT_GT(lv->maxValue, 100);  // It cuts no value off.
+    EXPECT_EQ(Manager::levelTypeConfig.size(), 1u);
     EXPECT_THAT(colour->displayValueRange, ElementsAre("A", "", "c"));
     EXPECT_EQ(Manager::GetCoverObjectConfigById(4)->size.x, 2);
     EXPECT_EQ(Manager::GetCoverObjectConfigById(5), nullptr);

@@ -1,5 +1,7 @@
 #include "editor/panels/board/level_editor_manager.h"
 
+#include <set>
+
 #include "editor/level/level_branch_utility.h"
 #include "editor/panels/board/board_geometry.h"
 #include "editor/panels/boss/boss_skill_edit_manager.h"
@@ -34,10 +36,12 @@ void LevelEditorManager::OnCreated() {
     instance = this;
     Manager::InitConfig();
     std::vector<std::string> types;
+    std::set<LevelType> used{LevelType::NormalLevel};  // The editor opens these even without a catalogue.
     for (const auto& [id, displayName] : Manager::levelTypeConfig) {
-        Manager::LoadAllLevelId(static_cast<LevelType>(id));
+        used.insert(static_cast<LevelType>(id));
         types.push_back(displayName);
     }
+    std::ranges::for_each(used, &Manager::LoadAllLevelId);
     view->drop_levelType->SetOptions(types);
     view->drop_levelType->onValueChanged.Add({this, &LevelEditorManager::SelectLevelType});
     view->LevelIndexInput->onEndEdit.Add({this, &LevelEditorManager::OnLevelIndexInputValueChanged});
@@ -55,8 +59,14 @@ void LevelEditorManager::OnStart() {
 }
 
 void LevelEditorManager::TellProblems() {
+    constexpr std::size_t mostLines = 5;
     auto problems = std::exchange(Manager::problems, {});
-    if (!problems.empty()) Tell(Engine::Join(problems, "\n"));
+    if (problems.empty()) return;
+    if (const std::size_t count = problems.size(); count > mostLines) {
+        problems.resize(mostLines);
+        problems.push_back(Engine::Format("还有 {0} 条，见日志", count - mostLines));
+    }
+    Tell(Engine::Join(problems, "\n"));
 }
 
 Ref<TerrainItem> LevelEditorManager::GetTerrainItemByCoord(Coord coord) const {
