@@ -127,6 +127,25 @@ TEST_F(LevelFiles, StandByteForByteUntilTheLevelIsEdited) {
     EXPECT_THAT(ReadLua("level_1"), HasSubstr("limitCount=20"));
 }
 
+TEST(LevelConfig, LosesWhatReachesOutOfASmallerBoard) {
+    auto level = LevelConfig::Read(R"({"w": 3, "h": 3,
+        "covers": [{"coords": [{"x": 0, "y": 1}, {"x": 0, "y": 2}]}, {"coords": [{"x": 1, "y": 1}]}],
+        "bigBlocks": [{"coords": [{"x": 2, "y": 2}]}],
+        "separators": [{"adjoinCoord": [{"x": 0, "y": 1}, {"x": 0, "y": 2}]},
+                       {"adjoinCoord": [{"x": 1, "y": 2}, {"x": 2, "y": 2}]}],
+        "gts": [{"c": {"x": 0, "y": 0}, "t": {"x": 2, "y": 2}, "ts": {"x": 1, "y": 1}}, {"c": {"x": 2, "y": 2}}],
+        "bossInfoConfig": {"bossList": [{"coords": [{"x": 1, "y": 2}]}]}})");
+    level->Resize(3, 2);
+    ASSERT_EQ(level->covers.size(), 1u);
+    EXPECT_EQ(level->covers[0]->coords[0], (Coord{1, 1}));
+    EXPECT_TRUE(level->bigBlocks.empty());
+    EXPECT_EQ(level->separators.size(), 1u);
+    ASSERT_EQ(level->gts.size(), 1u);
+    EXPECT_EQ(level->gts[0]->t, noCell);
+    EXPECT_EQ(level->gts[0]->ts, (Coord{1, 1}));
+    EXPECT_TRUE(level->bossInfoConfig->bossList.empty());
+}
+
 TEST_F(LevelFiles, AreReplacedTogetherOrNotAtAll) {
     auto file = Write("level_1", "{\"id\": 1}");
     project.Write("Assets/Lua/Config/Match/Level", "in the way");

@@ -67,9 +67,13 @@ void LevelBaseSettingManager::OnFrame(float) {
     m_SizeChanged = false;
     const int h = static_cast<int>(view->rowSlider->Value()), w = static_cast<int>(view->colSlider->Value());
     if (h == Level().h && w == Level().w) return;
-    Level().h = h;
-    Level().w = w;
-    LevelEditorManager::instance->RefreshTerrain();
+    Level().Resize(w, h);
+    LevelEditorManager& board = *LevelEditorManager::instance;
+    board.RefreshTerrain();
+    board.RefreshBigBlock();
+    board.RefreshCover();
+    board.RefreshSeparator();
+    board.RefreshBoss();
 }
 
 void LevelBaseSettingManager::OnChargeCoeValueChanged(const std::string& text) {

@@ -68,6 +68,16 @@ TEST(LevelBaseSetting, ResizesTheBoardWhenTheMouseLetsGo) {
     EXPECT_EQ(stage.Board().TerrainItems().Count(), 49u);
     EXPECT_EQ(stage.Level().h, 7);
 
+    stage.Open("10");  // A boss stands on its upper rows.
+    pointer.MoveTo(middle);
+    stage.Step();
+    pointer.Press();
+    stage.Step();
+    pointer.Release();
+    stage.Step(2);
+    EXPECT_EQ(stage.Level().h, 7);
+    EXPECT_EQ(stage.Part("LevelEditorManager/Board/Layers/Bosses").ChildCount(), 0u);
+
     stage.Level().h = 15;  // More than the slider offers.
     stage.Board().Refresh();
     stage.Step(2);
