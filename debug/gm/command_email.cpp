@@ -57,7 +57,7 @@ void CommandEmail::ShowView(bool compose) {
     Owner().Need<Engine::SceneObject>("ShowMailPanel").SetActive(!compose);
     Owner()
         .Need<Engine::Label>("SendMailPanel/Text")
-        .SetText(m_iTargetMailID ? "修改邮件中：" + std::to_string(m_iTargetMailID) : "新邮件");
+        .SetText(m_iTargetMailID ? "修改邮件中：" + std::to_string(m_iTargetMailID) : "猫鸣不鸽机");
 }
 
 void CommandEmail::CreateTimerMails(const std::string& sJson) {

@@ -45,11 +45,11 @@ void BKGameBoard::OpenBKGameBoard(Url url, bool /*isOtherUrl*/, const JsCallback
     Java::CallStatic(pageClass, "OpenBKGameBoard", url, Callback(nullptr, nullptr));
 }
 
-void BKGameBoard::OpenCustomizeBKGameBoard(Url url, bool /*isOtherUrl*/, float x, float y, float width,
-                                           float height, const JsCallback& onJsCallback) {
+void BKGameBoard::OpenCustomizeBKGameBoard(Url url, bool /*isOtherUrl*/, const Engine::Rect& place,
+                                           const JsCallback& onJsCallback) {
     if (!MayOpen("打开自定义GB:", url)) return;
     JsData::Instance()->InitJsCallback(onJsCallback);
-    Java::CallStatic(pageClass, "OpenCustomizeBKGameBoard", url, x, y, width, height,
+    Java::CallStatic(pageClass, "OpenCustomizeBKGameBoard", url, place.x, place.y, place.width, place.height,
                      Callback(nullptr, nullptr));
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/delegate.h"
+#include "engine/base/vector.h"
 
 // A window over the game that shows a web page. A page can send the game one message, and some have one or
 // two buttons below them. Only http and https addresses are opened.
@@ -13,8 +14,8 @@ public:
     using Action = Engine::Delegate<void()>;
 
     static void OpenBKGameBoard(Url url, bool isOtherUrl, const JsCallback& onJsCallback);
-    static void OpenCustomizeBKGameBoard(Url url, bool isOtherUrl, float x, float y, float width,
-                                         float height, const JsCallback& onJsCallback);
+    static void OpenCustomizeBKGameBoard(Url url, bool isOtherUrl, const Engine::Rect& place,
+                                         const JsCallback& onJsCallback);
     static void OpenBKGameBoardByBrowser(Url url, bool isOtherUrl);
 
     // The game lies under a mask until the board is closed. The buttons answer on the phone's own thread.

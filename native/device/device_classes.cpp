@@ -12,6 +12,7 @@ void RegisterKeychain();
 void RegisterNativeHelp();
 void RegisterPermissions();
 void RegisterPlatformApp();
+void RegisterShareSheet();
 void RegisterSystemUtil();
 void RegisterTools();
 
@@ -26,6 +27,7 @@ void RegisterDeviceClasses() {
     RegisterNativeHelp();
     RegisterPermissions();
     RegisterPlatformApp();
+    RegisterShareSheet();
     RegisterSystemUtil();
     RegisterTools();
 }

@@ -82,7 +82,12 @@ for _, known in ipairs(classes) do
     for i, value in ipairs(enums) do values[count + i] = value end
     count = count + #enums
     local class, object = known.class, Engine.SceneObject.Create('self')
-    local function any() return values[math.random(count)] end
+    -- Most functions want texts, numbers and callbacks, or they refuse the call at once.
+    local common = {'text', '3', '', 1, 0, -7, 2.5, true, print, {}, {'a', 'b'}, {a = 'b'}}
+    local function any()
+        if math.random(2) == 1 then return common[math.random(#common)] end
+        return values[math.random(count)]
+    end
     for i = 1, count do
         if type(values[i]) == 'userdata' then instances[tostring(values[i]) or 'gone'] = values[i] end
     end
@@ -100,10 +105,12 @@ for _, known in ipairs(classes) do
     end
     for _, name in ipairs(members(class, false)) do
         local f = not skipped[name] and class[name]
-        for _, self in ipairs(f and selves or {}) do
-            for more = -1, 6 do
+        for _, self in ipairs(f and {any, unpack(selves)} or {}) do  -- The class's own functions take no self.
+            for more = -1, 10 do
                 for _ = 1, tries do
-                    local message = try(f, unpack({self, any(), any(), any(), any(), any(), any()}, 1, 1 + more))
+                    local given = {self ~= any and self or any()}
+                    for i = 2, 1 + more do given[i] = any() end
+                    local message = try(f, unpack(given, 1, 1 + more))
                     if message:find 'no overload for method takes' then break end
                 end
             end

@@ -14,7 +14,10 @@ public:
     static inline std::string BDVersionString = "_5.2";  // Ends the name of each event.
 
     void Init() override { builder = std::make_shared<BigDataBuilder>(); }
-    void SetBuilder(std::shared_ptr<IBigDataBuilder> bd) { builder = std::move(bd); }
+    void SetBuilder(std::shared_ptr<IBigDataBuilder> bd) {  // Nothing brings the usual one back.
+        builder = std::move(bd);
+        if (!builder) Init();
+    }
 
     // A start is only told once the player has agreed to the terms. Until then up to ten wait on the device.
     void StartGameLog(const std::string& title, const std::string& download_channel);
