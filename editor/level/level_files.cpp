@@ -161,7 +161,12 @@ void LevelEditorDataManager::SaveLevelConfig(LevelConfig& config) {
     auto former = Engine::ReadFile(jsonFile);
     const bool edited = !former || config.IsEdited();
     std::string json = edited ? config.Write() : *former;
-    std::string lua = DAvevorizi::Utility::Json2Lua(json, false, false);
+    std::string lua;
+    try {
+        lua = DAvevorizi::Utility::Json2Lua(json, false, false);
+    } catch (const Engine::ArgumentError& error) {
+        throw Engine::Error(luaFile.string() + ": " + error.what());
+    }
     if (edited) {
         if (former && former->contains("\r\n")) json = Engine::ReplaceAll(std::move(json), "\n", "\r\n");
         Engine::ReplaceFiles({{jsonFile, json}, {luaFile, lua}});
