@@ -16,9 +16,9 @@ struct LevelTypeConfig {
     std::map<int, std::shared_ptr<LevelConfig>> mainLevelConfigs;         // Of every id that has a file.
     std::map<std::string, std::shared_ptr<LevelConfig>> allLevelConfigs;  // By file name, without ".json".
 
-    // Ids should run from 1 without a gap, but a project may lack some. These need one level at least.
-    int FirstId() const { return mainLevelConfigs.begin()->first; }
-    int LastId() const { return mainLevelConfigs.rbegin()->first; }
+    // Ids should run from 1 without a gap, but a project may lack some. Without any level all of these are 1.
+    int FirstId() const { return mainLevelConfigs.empty() ? 1 : mainLevelConfigs.begin()->first; }
+    int LastId() const { return mainLevelConfigs.empty() ? 1 : mainLevelConfigs.rbegin()->first; }
     int IdAfter(int id) const {  // The last id comes after itself.
         auto next = mainLevelConfigs.upper_bound(id);
         return next == mainLevelConfigs.end() ? LastId() : next->first;
