@@ -24,6 +24,13 @@ constexpr std::string_view unfinishedMark = ".new";
     ThrowSystemError("can't " + std::string(step) + ' ' + file.string());
 }
 
+void MakeFolder(const Path& folder) {
+    std::error_code problem;
+    std::filesystem::create_directories(folder, problem);
+    errno = problem.value();
+    if (problem) Fail(folder, "make");
+}
+
 void WriteAll(int handle, std::string_view bytes, const Path& file) {
     while (!bytes.empty()) {
         ssize_t written = write(handle, bytes.data(), bytes.size());
@@ -38,7 +45,7 @@ void WriteAll(int handle, std::string_view bytes, const Path& file) {
 class NewFile {
 public:
     NewFile(const Path& file, std::string_view bytes, Readers readers) : file_(file) {
-        std::filesystem::create_directories(file.parent_path().empty() ? "." : file.parent_path());
+        MakeFolder(file.parent_path().empty() ? "." : file.parent_path());
         handle_ = open(beside_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
                        readers == Readers::OwnerOnly ? 0600 : 0644);
         if (handle_ < 0) Fail(beside_, "create");

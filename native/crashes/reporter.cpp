@@ -41,7 +41,11 @@ public:
 
     void CatchCrashes(bool wanted) {
         if (!wanted) return StopCatching();
-        CatchSignals(Folder() / ("crash-" + std::to_string(Milliseconds()) + ".txt"));
+        try {
+            CatchSignals(Folder() / ("crash-" + std::to_string(Milliseconds()) + ".txt"));
+        } catch (const std::exception& full) {  // The game goes on without.
+            Engine::Log::Warning(full.what());
+        }
     }
 
     void SetAccount(const std::string& account) {

@@ -7,6 +7,7 @@
 
 #include "engine/base/json.h"
 #include "native/bridge/java.h"
+#include "tests/support/log_capture.h"
 #include "tests/support/test_app.h"
 #include "tools/http_server/http_server.h"
 
@@ -67,6 +68,17 @@ TEST_F(CrashReporter, LeavesARecordOfACrashThatTheNextRunHandsIn) {
     Await(0);
     EXPECT_THAT(server.Calls().back().body, HasSubstr("SIGABRT"));
     EXPECT_FALSE(Java::CallStatic<bool>(proxy, "startHandleCrashReports"));
+}
+
+TEST_F(CrashReporter, LetsTheGameGoOnWhereNothingCanBeWritten) {
+    Engine::ReplaceFile(Crashes::Folder(), "no folder");
+    LogCapture log;
+    Start();
+    Java::CallStatic(proxy, "uploadError", "lost");
+    for (int i = 0; i < 20000 && log.Lines().size() < 2; ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_THAT(log.Texts(), testing::Each(HasSubstr("Not a directory")));
+    EXPECT_EQ(log.Lines().size(), 2u);
 }
 
 TEST_F(CrashReporter, KeepsErrorsWhileTheCollectorIsSilent) {
