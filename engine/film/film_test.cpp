@@ -157,6 +157,17 @@ TEST_F(FilmTest, PlaysAPackagedFileAndGoesOnAfterItWasSwitchedOff) {
     EXPECT_EQ(told.back(), player.address + ": there is no such file");
 }
 
+TEST_F(FilmTest, EndsThoughItsSoundIsShorterAndWasToRepeat) {
+    std::string film = ReadFile("tests/data/film_late_sound.mp4").value();
+    film.replace(2644, 573, 573, '\0');  // Its sound after 1.5 s.
+    player.clip = Read(film);
+    player.sound = player.Owner().Add<AudioSource>();
+    player.sound->loop = true;
+    player.Play();
+    ASSERT_TRUE(StepUntil([&] { return told.size() == 2; }));
+    EXPECT_THAT(told, testing::ElementsAre("prepared", "ended"));
+}
+
 TEST_F(FilmTest, LeavesItsPictureToWhoStillShowsIt) {
     player.clip = Read(Film());
     player.Play();

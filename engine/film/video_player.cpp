@@ -128,6 +128,7 @@ void VideoPlayer::Begin() {
                                         44100, film_->Length());
         track_->LiveWhileHeld();
         sound->clip = track_;
+        sound->loop = false;  // Each round of the film begins it anew.
         PlaySound();
     }
     prepared(this);
