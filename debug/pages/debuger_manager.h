@@ -51,7 +51,6 @@ public:
 
 private:
     void DrawIcon();
-    void DrawWindow();
     void DrawGroup(DebuggerWindowGroup& group);
 
     Engine::Rect m_IconRect = DefaultIconRect, m_WindowRect = DefaultWindowRect;
