@@ -114,11 +114,7 @@ protected:
             if (payment.state == Payment::State::Owned) left.push_back(payment.product);
         return left;
     }
-    void AnswerOrders(int code) {
-        std::istringstream line(std::to_string(code));
-        std::ranges::find(game.server.Commands(), "orders", &Tools::GameServer::Command::name)
-            ->run(game.server, line);
-    }
+    void AnswerOrders(int code) { game.server.Obey("orders " + std::to_string(code)); }
 
     static constexpr const char* names[] = {"google", "apple", "huawei", "mycard"};
     LogCapture log;

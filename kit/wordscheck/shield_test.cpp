@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <sstream>
-
 #include "tests/support/online_game.h"
 #include "tests/support/words_stage.h"
 
@@ -143,19 +141,14 @@ TEST(ShieldOnline, AsksTheServerForNews) {
     shield->InitShield(nullptr, "", "", "");
     WordsStage::Step();
     shield->InitShieldExtraData();
-    auto command = [&](const std::string& name, const std::string& word) {
-        auto found = std::ranges::find(online.server.Commands(), name, &Tools::GameServer::Command::name);
-        std::istringstream arguments(word);
-        found->run(online.server, arguments);
-    };
     auto shows = [&](const std::string& shown) {
         return online.StepUntil([&] { return shield->chatCheck->ShieldWord("毛线", "") == shown; });
     };
     ASSERT_TRUE(online.StepUntil([&] { return CUpdateTool::IsInitFinish; }));
-    command("forbid", "毛线");
+    online.server.Obey("forbid 毛线");
     EXPECT_TRUE(shows("**"));
     ASSERT_TRUE(online.StepUntil([] { return !CServerPbzTaskMgr::Instance()->IsTaskRun(); }));
-    command("allow", "毛线");
+    online.server.Obey("allow 毛线");
     EXPECT_TRUE(shows("毛线"));
     EXPECT_THAT(online.server.Complaints(), ElementsAre());
 }

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
-#include <sstream>
 #include <thread>
 
 #include "app/host.h"
@@ -71,14 +69,7 @@ public:
     }
 
     // A line in the terminal of the game server, "age 12".
-    void Order(const std::string& text) {
-        std::istringstream line(text);
-        std::string name;
-        line >> name;
-        auto command = std::ranges::find(game.Commands(), name, &Tools::GameServer::Command::name);
-        ASSERT_NE(command, game.Commands().end()) << name;
-        command->run(game, line);
-    }
+    void Order(const std::string& line) { ASSERT_TRUE(game.Obey(line)) << line; }
 
     // A part of an account dialog, "DialogLogin/PanelLogin/ButtonLogin", or else of anything. Empty unless it
     // can be seen.

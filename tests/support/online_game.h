@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <sstream>
 #include <thread>
 
 #include "game/net/network_mgr.h"
@@ -45,9 +44,7 @@ public:
 
     // To a server that says only what the test has it say.
     void ConnectToSilentServer() {
-        std::istringstream silent("never");
-        std::ranges::find(server.Commands(), "answers", &Tools::GameServer::Command::name)
-            ->run(server, silent);
+        server.Obey("answers never");
         bool greeted = false;
         BKPublic::XB::Login::NetLogin::CreateInstance();
         BKPublic::XB::Login::NetLogin::OnConnectedGameServerHandler = [&] { greeted = true; };

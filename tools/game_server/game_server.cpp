@@ -1,5 +1,8 @@
 #include "tools/game_server/game_server.h"
 
+#include <algorithm>
+#include <sstream>
+
 #include "tools/game_server/game_state.h"
 
 namespace Tools {
@@ -30,6 +33,16 @@ void GameServer::SetComplained(std::function<void(const std::string&)> complaine
 }
 
 const std::vector<GameServer::Command>& GameServer::Commands() const { return state_->commands; }
+
+bool GameServer::Obey(const std::string& line) {
+    std::istringstream words(line);
+    std::string name;
+    words >> name;
+    auto command = std::ranges::find(Commands(), name, &Command::name);
+    if (command == Commands().end()) return false;
+    state_->network.Do([&] { command->run(*this, words); });
+    return true;
+}
 
 void GameServer::SetTrouble(const Trouble& trouble) { state_->network.SetTrouble(trouble); }
 void GameServer::DropClients() {

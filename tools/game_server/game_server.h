@@ -28,7 +28,7 @@ public:
         std::string digest = {};                // Of the password; all that is kept of it.
     };
 
-    // A command for the one who runs the server.
+    // A command for the one who runs the server. It runs while the server does nothing else.
     struct Command {
         std::string name, help;
         std::function<void(GameServer&, std::istream& arguments)> run;
@@ -49,6 +49,7 @@ public:
     void SetTokenCheck(std::function<bool(const std::string&)> check);  // Without one every token is good.
 
     const std::vector<Command>& Commands() const;
+    bool Obey(const std::string& line);  // "orders 95". False when there is no such command.
 
     void SetTrouble(const Trouble& trouble);
     void DropClients();

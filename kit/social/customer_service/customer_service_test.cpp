@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <sstream>
-
 #include "engine/base/json.h"
 #include "kit/social/customer_service/customer_server_action.h"
 #include "kit/social/customer_service/customer_service_define.h"
@@ -85,9 +83,7 @@ TEST_F(CustomerServiceTest, BringsQuestionsToTheServerAndRepliesBack) {
     std::string sent, heard;
     Customer::NetCustomerService::sendLogs = [&](std::string ticket) { sent = ticket; };
     Action::UploadLogFile = [&](std::string ticket) { heard = ticket; };
-    std::istringstream nothing;
-    for (const auto& command : game.server.Commands())
-        if (command.name == "logs") command.run(game.server, nothing);
+    game.server.Obey("logs");
     EXPECT_TRUE(game.StepUntil([&] { return !heard.empty(); }));
     EXPECT_EQ(sent, "ticket-1");
 }

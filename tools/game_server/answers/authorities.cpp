@@ -43,11 +43,9 @@ void authorities(GameState& game) {
          [&game](GameServer&, std::istream& line) {
              std::string how;
              line >> how;
-             game.network.Do([&] {
-                 auto& post = game.Of<Post>();
-                 post.copies = how == "twice" ? 2 : how == "never" ? 0 : 1;
-                 post.delay = std::chrono::seconds(std::atoi(how.c_str()));
-             });
+             auto& post = game.Of<Post>();
+             post.copies = how == "twice" ? 2 : how == "never" ? 0 : 1;
+             post.delay = std::chrono::seconds(std::atoi(how.c_str()));
          }});
 }
 

@@ -190,9 +190,7 @@ void SendList(GameState& game, Peer& peer, const Session& session) {
 
 void AddCertificateCommands(GameState& game) {
     auto add = [&game](const char* name, const char* help, std::function<void(std::istream&)> run) {
-        game.commands.push_back({name, help, [&game, run](GameServer&, std::istream& line) {
-                                     game.network.Do([&] { run(line); });
-                                 }});
+        game.commands.push_back({name, help, [run](GameServer&, std::istream& line) { run(line); }});
     };
     add("codes", "app|phone|phones  how players prove who they are: by the app, one phone, or one of two",
         [&game](std::istream& line) {

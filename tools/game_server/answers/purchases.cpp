@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <atomic>
 #include <deque>
 #include <random>
 
@@ -53,9 +52,8 @@ public:
     explicit Shop(GameState& game) : game_(game) {}
 
     void TakeWish(Peer& peer, Session& session, const C2GS::GetOrder& wish) {
-        std::chrono::milliseconds delay = delay_;
-        if (delay == delay.zero()) return GrantOrder(peer, session, wish);
-        session.Of<Wishes>().push_back({steady_clock::now() + delay, wish});
+        if (delay_ == delay_.zero()) return GrantOrder(peer, session, wish);
+        session.Of<Wishes>().push_back({steady_clock::now() + delay_, wish});
     }
     void AnswerLateWishes() {
         game_.network.ForEach([&](Peer& peer) {
@@ -69,7 +67,7 @@ public:
         if (answer_ < 0) return;
         int refusal = session.role == 0                            ? nobody
                       : FishOf(&Article::buyId, wish.product) == 0 ? soldOut
-                                                                   : answer_.load();
+                                                                   : answer_;
         if (refusal > 0xFF) return game_.Send(peer, GS2C::PurchaseFailedNew{wish.payType, refusal});
         if (refusal) return game_.Send(peer, GS2C::PurchaseFailed{wish.payType, refusal});
 
@@ -210,8 +208,8 @@ private:
     const std::string orderKey_ = Define::DEC_STR(), receiptKey_ = Define::ENC_STR();
     const std::vector<Article> articles_ = Stores::storeSettings->products;
     const Stores::Ledger ledger_{Stores::storeSettings->ledger.value_or("")};
-    std::atomic<int> answer_ = 0;  // The terminal sets both.
-    std::atomic<std::chrono::milliseconds> delay_{};
+    int answer_ = 0;
+    std::chrono::milliseconds delay_{0};
     steady_clock::time_point nextQuestion_{};
     std::map<std::string, steady_clock::time_point> seen_;  // Payments, and since when they are known.
 };

@@ -176,9 +176,7 @@ void PassMinutes(GameState& game) {
 
 void AddCommands(GameState& game) {
     auto add = [&game](const char* name, const char* help, std::function<void(std::istream&)> run) {
-        game.commands.push_back({name, help, [&game, run](GameServer&, std::istream& line) {
-                                     game.network.Do([&] { run(line); });
-                                 }});
+        game.commands.push_back({name, help, [run](GameServer&, std::istream& line) { run(line); }});
     };
     add("age", "YEARS             all who play now are so old", [&game](std::istream& line) {
         int years = grownUp;

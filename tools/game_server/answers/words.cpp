@@ -47,13 +47,10 @@ void Change(GameState& game, const char* how, std::istream& arguments) {
     std::string word;
     if (!(arguments >> word)) return;
     Json change = Json::Object{{how, Json::Object{{"1", Json::Array{word}}}}};
-    game.network.Do([&] {
-        constexpr auto type = "pub_common";
-        Json versions = game.records.Get(kept, type);
-        versions.Set(std::to_string(Newest(game, type) + 1),
-                     Json::Object{{"word", change}, {"name", change}});
-        game.records.Set(kept, type, versions);
-    });
+    constexpr auto type = "pub_common";
+    Json versions = game.records.Get(kept, type);
+    versions.Set(std::to_string(Newest(game, type) + 1), Json::Object{{"word", change}, {"name", change}});
+    game.records.Set(kept, type, versions);
 }
 
 }  // namespace

@@ -1,13 +1,12 @@
 // Plays the game server and its gateway for the host on this machine.
 #include <unistd.h>
 
-#include <algorithm>
 #include <cstdio>
 #include <iostream>
-#include <sstream>
 
 #include "engine/base/json.h"
 #include "engine/base/settings.h"
+#include "engine/base/text.h"
 #include "tools/game_server/game_server.h"
 #include "tools/game_server/gateway.h"
 #include "tools/http_server/lead_host.h"
@@ -33,16 +32,8 @@ void PrintCommands(const Tools::GameServer& server) {
 }
 
 void ObeyInput(Tools::GameServer& server) {
-    for (std::string text; std::getline(std::cin, text);) {
-        std::istringstream line(text);
-        std::string name;
-        line >> name;
-        auto command = std::ranges::find(server.Commands(), name, &Tools::GameServer::Command::name);
-        if (command != server.Commands().end())
-            command->run(server, line);
-        else if (!name.empty())
-            PrintCommands(server);
-    }
+    for (std::string line; std::getline(std::cin, line);)
+        if (!server.Obey(line) && !Engine::Trim(line).empty()) PrintCommands(server);
 }
 
 // The host's stores and this server use one ledger.

@@ -3,10 +3,8 @@
 // its way.
 #include <signal.h>
 
-#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <sstream>
 #include <thread>
 
 #include "engine/base/settings.h"
@@ -21,8 +19,7 @@ int main(int, char** arguments) try {
     Engine::Settings::Load("settings/host");
     Engine::Settings::Set("purchase.ledger", arguments[1]);
     Tools::GameServer server(arguments[2], static_cast<std::uint16_t>(std::atoi(arguments[3])));
-    std::istringstream slow("0 150");
-    std::ranges::find(server.Commands(), "orders", &Tools::GameServer::Command::name)->run(server, slow);
+    server.Obey("orders 0 150");
     server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});
     std::puts("open");
     std::fflush(stdout);
