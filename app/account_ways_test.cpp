@@ -1,3 +1,4 @@
+#include "game/identity/cert_manager.h"
 #include "kit/account/account_ui.h"
 #include "tests/support/account_player.h"
 
@@ -116,6 +117,7 @@ TEST(AccountWays, LeadFromTheGameToItsAccount) {
         player.Click(registers + "PanelPhoneRegister2/ButtonRegAndBind");
         player.Click(reminder + "ButtonBack");
         EXPECT_EQ(AccessAuthentication::CurrentQuillonAccount(), account);
+        EXPECT_TRUE(player.StepUntil(&CertManager::IsCerted)) << "who registered here needs no code";
 
         // To an account by mail, which then gets a phone.
         player.Click(manages + "PanelBound/Actions/ButtonChangeAccount2");

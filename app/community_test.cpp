@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "engine/device/application.h"
 #include "tests/support/account_stage.h"
 
@@ -15,9 +17,13 @@ TEST(Help, BringsAQuestionToTheServerAndOpensPages) {
         stage.ClickText("帮助");
         stage.ClickText("遇到了什么问题？");
         Engine::EventSystem::Current().TypeText("我的猫不见了");
+        stage.ClickText("附上截图");
+        stage.WaitFor("截图会随问题一起提交");
         stage.ClickText("提问");
         stage.WaitFor("（等待回复）");
         EXPECT_TRUE(stage.Text("我的猫不见了"));
+        stage.Order("reply 它在屋顶上");
+        stage.WaitFor("它在屋顶上");
 
         for (const char* place : {"客服中心", "论坛", "给游戏评分", "猫友群"}) {
             std::size_t before = opened.size();
@@ -37,9 +43,26 @@ TEST(Help, BringsAQuestionToTheServerAndOpensPages) {
 TEST(News, ShowsWhatTheStudioTellsInThePlayersLanguage) {
     AccountStage stage("ChineseSimplified");
     stage.WaitFor("已登录");
+    auto isPushToken = testing::AllOf(testing::StartsWith("\x19\x01"), testing::EndsWith("zh-CN"));
+    EXPECT_TRUE(stage.StepUntil(
+        [&] { return testing::Matches(testing::Contains(isPushToken))(stage.game.Received()); }));
     stage.ClickText("公告");
     stage.WaitFor("小猫学会了开门");
+    // The phone's token reaches the server, though it comes before the login.
+    EXPECT_TRUE(stage.StepUntil([&] {
+        return std::ranges::any_of(stage.game.Received(),
+                                   [](const std::string& message) { return message.contains("push-"); });
+    }));
     stage.ClickText("明天提醒我");
     stage.WaitFor("明天见");
+    EXPECT_THAT(stage.log.Texts(LogKind::Exception), testing::IsEmpty());
+}
+
+TEST(Reports, KeepAScriptsErrorForTheStudio) {
+    AccountStage stage("ChineseSimplified");
+    stage.WaitFor("已登录");
+    stage.ClickText("报告");
+    stage.ClickText("制造一个错误");
+    stage.WaitFor("下次启动时会告诉工作室。");
     EXPECT_THAT(stage.log.Texts(LogKind::Exception), testing::IsEmpty());
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "kit/account/ql_account_system.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
 #include "tests/support/account_stage.h"
 #include "tests/support/gamepad_player.h"
@@ -34,18 +35,31 @@ struct SofaPlayer : AccountStage {
         ASSERT_TRUE(StepUntil([&] { return Find(text); })) << text;
         const auto goal = TestScreen::CenterOf(*Find(text));
         for (int tries = 0; tries < 40; ++tries) {
-            if (!Selected()) return Push({0, 1});
+            if (!Selected()) {
+                Push({0, 1});
+                continue;
+            }
             if (Find(text)->IsInside(*Selected())) return;
             Engine::Vector2 way = goal - TestScreen::CenterOf(*Selected());
-            bool across = std::abs(way.x) > std::abs(way.y);
-            Push(across ? Engine::Vector2{way.x > 0 ? 1.0f : -1.0f, 0}
-                        : Engine::Vector2{0, way.y > 0 ? 1.0f : -1.0f});
+            const Engine::Vector2 across{way.x > 0 ? 1.0f : -1.0f, 0}, along{0, way.y > 0 ? 1.0f : -1.0f};
+            const bool isFarAcross = std::abs(way.x) > std::abs(way.y);
+            auto before = Selected();
+            Push(isFarAcross ? across : along);
+            if (Selected() == before) Push(isFarAcross ? along : across);
         }
         ADD_FAILURE() << "the stick doesn't lead to " << text << " but to " << Selected()->Name();
     }
     static Engine::Ref<Engine::SceneObject> Find(const std::string& text) {
         auto part = Part(text);
         return part ? part : Text(text);
+    }
+    void PressOn(const std::string& text) {
+        GoTo(text);
+        Press(Engine::GamepadControl::Action1);
+    }
+    void TypeInto(const std::string& field, const std::string& text) {
+        PressOn(field);
+        Engine::EventSystem::Current().TypeText(text);
     }
     void Save(const std::string& name) {
         if (const char* pictures = std::getenv("PICTURES"))
@@ -63,7 +77,7 @@ TEST(Sofa, TheSampleIsPlayedByGamepadAlone) {
     SofaPlayer player;
     player.WaitFor("Lists and texts");
     for (std::string title : {"Accounts", "Chat", "Shaders", "My account", "Dialog parts", "Fish shop",
-                              "Stage", "Log in", "Lists and texts"}) {
+                              "Stage", "Log in", "Help", "News", "Lists and texts"}) {
         player.GoTo(title);
         auto button = player.Selected();
         player.Press(Action1);
@@ -91,14 +105,8 @@ TEST(Sofa, TheSampleIsPlayedByGamepadAlone) {
 TEST(Sofa, TellsItsNameAndGoesToBed) {
     using enum Engine::GamepadControl;
     SofaPlayer player;
-    auto press = [&](const std::string& text) {
-        player.GoTo(text);
-        player.Press(Action1);
-    };
-    auto type = [&](const std::string& field, const std::string& text) {
-        press(field);
-        Engine::EventSystem::Current().TypeText(text);
-    };
+    auto press = [&](const std::string& text) { player.PressOn(text); };
+    auto type = [&](const std::string& field, const std::string& text) { player.TypeInto(field, text); };
     player.WaitFor("Logged in");
     press("Who plays");
     press("My real name");
@@ -117,4 +125,43 @@ TEST(Sofa, TellsItsNameAndGoesToBed) {
     player.WaitFor("Switch account");
     player.Press(Action2);
     player.GoTo("Quit");
+}
+
+TEST(Sofa, CertifiesItsPhone) {
+    using enum Engine::GamepadControl;
+    SofaPlayer player;
+    auto typeCode = [&](const std::string& panel, const std::string& to) {
+        ASSERT_TRUE(player.StepUntil([&] { return player.letters.contains(to); }));
+        player.WaitFor("Again in");
+        player.TypeInto("CertUIParent/Dialogs/" + panel + "/ModuleVerifyNum/InputField",
+                        player.letters[to].substr(0, 6));
+        player.PressOn("CertUIParent/Dialogs/" + panel + "/ButtonConfirm");
+    };
+    const std::string change = "DialogChangeAccount/PanelLogin/";
+    player.WaitFor("Logged in");
+    BKPublic::DaDed::QLAccountSystem::OpenSwitchDialog();
+    player.TypeInto(change + "ImageInputBg/InputFieldAccount", "luna@cat.example");
+    player.TypeInto(change + "InputFieldPassword", "paws1234");
+    player.PressOn(change + "ButtonLogin");
+    ASSERT_TRUE(player.StepUntil([&] { return !player.Part(change) && player.Text("Logged in"); }));
+
+    player.PressOn("Who plays");
+    player.PressOn("My phones");
+    player.PressOn("Turn it on");
+    player.PressOn("Get a code");
+    typeCode("PanelVerifyPhone", "13900001234");
+    player.WaitFor("This phone is certified");
+    player.Press(Action2);
+
+    player.Order("codes app");
+    player.PressOn("My phones");
+    player.PressOn("Change");
+    player.PressOn("Code in the Jichuan app");
+    typeCode("PanelVerifyQL", "luna@cat.example");
+    player.PressOn("Rename");
+    player.WaitFor("A new name for");
+    player.Press(Action2);
+    player.PressOn("Remove");
+    player.PressOn("CertUIParent/Dialogs/PanelDelete/ButtonConfirm");
+    player.WaitFor("Certified phones");
 }

@@ -103,6 +103,11 @@ void Host::Run() {
 void Host::Step(float seconds) {
     if (events_) events_->Read();
     world_.Step(seconds);
+    if (!window_ && Engine::ScreenPicture::Wanted()) {  // Nobody else paints the frame.
+        Engine::Painter painter;
+        painter.Paint(EverythingSeen(), Screen::Width(), Screen::Height());
+        Engine::ScreenPicture::Painted(painter.Screen());
+    }
     if ((sinceSaved_ += seconds) < 1) return;
     sinceSaved_ = 0;
     Engine::Preferences::Save();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/account/access_authentication.h"
+#include "kit/account/ql_config.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
 #include "kit/net/login_messages.h"
 #include "tests/support/account_stage.h"
@@ -20,6 +21,7 @@ TEST(LoginDialogs, LeadIntoTheGame) {
         const std::string agreement = mainland ? "DialogProtocolPopup/" : "DialogProtocolPopupOversea2/";
 
         stage.WaitFor(mainland ? "已登录" : "Logged in");  // The game server judges the password.
+        EXPECT_EQ(BKPublic::DaDed::QLConfig::Language->LanguageCode, mainland ? "zh-CN" : "en");
         stage.ClickText(mainland ? "登录" : "Log in");
         stage.Click(agreement + "ButtonRefuse");
         stage.Click(choice + "ButtonLayoutGroup/ButtonAccountLogin");

@@ -25,11 +25,24 @@ TEST(PhoneDialog, ShowsTheNewestPromptUntilItIsAnswered) {
     if (const char* pictures = std::getenv("PICTURES"))
         TestScreen::Save(std::string(pictures) + "/phone.png");
 
-    TestScreen::Click(SceneObject::Find("PhoneDialog/Box")->Child(3));
+    TestScreen::Click(SceneObject::Find("PhoneDialog/Box")->Child(2));
     EXPECT_EQ(pressed, "Allow");
     screen.Step();
-    EXPECT_EQ(SceneObject::Find("PhoneDialog/Box/Title")->Get<Engine::Label>()->Text(), "Notice");
+    EXPECT_EQ(SceneObject::Find("PhoneDialog/Box/Text/Words/Title")->Get<Engine::Label>()->Text(), "Notice");
     TestScreen::Click(*SceneObject::Find("PhoneDialog/Box"));  // It has no buttons.
     screen.Step();
     EXPECT_FALSE(SceneObject::Find("PhoneDialog"));
+}
+
+TEST(PhoneDialog, KeepsItsButtonsInSightUnderALongText) {
+    GameContent content;
+    TestScreen screen;
+    PhoneDialog dialog;
+    std::string text;
+    for (int i = 0; i < 200; ++i) text += "小猫都睡着了。";
+    SystemPrompt::Show({text, text, {{"OK", nullptr}}});
+    screen.Step();
+    PanelLooks::Check();
+    TestScreen::Click(SceneObject::Find("PhoneDialog/Box")->Child(2));
+    EXPECT_TRUE(SystemPrompt::Open().empty());
 }

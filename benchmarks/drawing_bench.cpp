@@ -2,8 +2,13 @@
 #include <SDL.h>
 
 #include "benchmarks/ratio.h"
+#include "engine/base/files.h"
+#include "engine/base/main_thread.h"
+#include "engine/base/worker.h"
 #include "engine/draw/graphics_device.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/picture_file.h"
+#include "engine/draw/screen_picture.h"
 
 using namespace Engine;
 
@@ -50,6 +55,7 @@ public:
     void Paint(const DrawList& list) {
         painter_.Forget();
         painter_.PaintWindow(list, width, height);
+        ScreenPicture::Painted(nullptr);
         SDL_GL_SwapWindow(GraphicsDevice::Surface());
         Pixel pixel;
         glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
@@ -154,6 +160,38 @@ void FullScreenStep(Ours& ours) {
         30);
 }
 
+// A picture of the screen is taken, packed and written while the game goes on.
+void PictureOfTheScreen(Ours& ours, const std::vector<Shown>& sprites) {
+    ours.Begin();
+    const Path file = std::filesystem::temp_directory_path() / "screen_bench.png";
+    int count = 20;
+    auto longestWhile = [&](auto goesOn) {
+        double longest = 0;
+        for (count = 0; goesOn(); ++count)
+            longest = std::max(longest, Bench::SecondsOf([&] {
+                                   MainThread::RunPosted();
+                                   ours.Frame(sprites);
+                               }));
+        return longest;
+    };
+    Bench::Ratio(
+        "the longest frame while a picture of the screen is taken and written",
+        "the longest of as many others", 2,
+        [&] {
+            std::atomic<bool> written = false;
+            ScreenPicture::TakeLater([&](const Ref<Texture>& screen) {
+                Worker::Run([&, picture = PictureOf(*screen)]() mutable {
+                    ReplaceFile(file, PngOf(std::move(picture)));
+                    written = true;
+                });
+                screen->Unload();
+            });
+            return longestWhile([&] { return !written; });
+        },
+        [&] { return longestWhile([&, wanted = count] { return count < wanted; }); }, 30);
+    std::filesystem::remove(file);
+}
+
 }  // namespace
 
 int main() {
@@ -165,9 +203,11 @@ int main() {
         ours.pictures.push_back(texture);
         known.Add(Pattern(size), size);
     }
-    Sprites(ours, known, "a screen of 300 sprites", Scattered(300, 5, 1, 64, 1.5f));
+    const auto scattered = Scattered(300, 5, 1, 64, 1.5f);
+    Sprites(ours, known, "a screen of 300 sprites", scattered);
     auto atlas = Scattered(10'000, 1, 8, 32, 1);
     for (Shown& sprite : atlas) sprite.picture = 5;
     Sprites(ours, known, "10,000 sprites of one atlas", atlas);
     FullScreenStep(ours);
+    PictureOfTheScreen(ours, scattered);
 }

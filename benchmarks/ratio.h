@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <chrono>
+#include <concepts>
 #include <cstdio>
 
 namespace Bench {
 
+// Or what the work itself says that it took.
 inline double SecondsOf(auto&& work) {
+    if constexpr (std::same_as<decltype(work()), double>) return work();
     auto start = std::chrono::steady_clock::now();
     work();
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();

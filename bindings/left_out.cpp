@@ -3,18 +3,8 @@
 namespace Bindings {
 namespace {
 
-// What scripts may ask for and the host doesn't have. Whoever builds it takes its line away.
+// What scripts may ask for and the engine doesn't have: it draws and moves no solid bodies.
 constexpr const char* leftOut[] = {
-    "CertManager",
-    "ShareManager",
-    "DAvevorizi.FacebookAPI",
-    "DAvevorizi.MonoSingleton_ShareManager",
-    "BKPublic.FbSdk.FacebookHelper",
-    "BKPublic.FbSdk.FBAccountInfo",
-    "BKPublic.FbSdk.RoleInfo",
-    "BKPublic.SignInWithApple.SignInWithApple",
-
-    // Of the engine: it draws and moves no solid bodies.
     "Engine.MeshRenderer",
     "Engine.BoxCollider",
     "Engine.MeshCollider",

@@ -7,6 +7,7 @@
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "engine/device/system_prompt.h"
+#include "engine/draw/particle_system.h"
 #include "engine/scene/nav_mesh.h"
 #include "engine/scene/world.h"
 #include "frame/base/log.h"
@@ -136,6 +137,16 @@ TEST(LuaUtility, TurnsAndMeasuresInSpace) {
         EXPECT_EQ(near.y, 2);
         EXPECT_LE(LuaUtility::DistanceVector3(near, {1, 2, 3}), 2);
     }
+}
+
+TEST(LuaUtility, SortsEverythingThatIsDrawn) {
+    Engine::World world;
+    auto& cat = Engine::SceneObject::Create("cat");
+    auto& stars = Engine::SceneObject::Create("stars", &cat).Add<Engine::ParticleSystem>();
+    stars.Owner().SetActive(false);
+    LuaUtility::SetSorting(cat, "Effects", 7);
+    EXPECT_EQ(stars.sortingLayerName, "Effects");
+    EXPECT_EQ(stars.sortingOrder, 7);
 }
 
 TEST(LuaUtility, TellsTheTimeZone) {

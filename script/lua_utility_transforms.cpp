@@ -1,7 +1,7 @@
 #include <numbers>
 
 #include "engine/base/random.h"
-#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/renderer.h"
 #include "engine/input/input.h"
 #include "engine/scene/layers.h"
 #include "script/lua_utility.h"
@@ -81,7 +81,7 @@ void LuaUtility::SetLayer(SceneObject& go, const std::string& layerName, bool se
 }
 
 void LuaUtility::SetSorting(SceneObject& go, const std::string& sortingLayerName, int sortingOrder) {
-    for (const auto& renderer : go.GetAllInside<Engine::SpriteRenderer>(Engine::Inactive::Include)) {
+    for (const auto& renderer : go.GetAllInside<Engine::Renderer>(Engine::Inactive::Include)) {
         renderer->sortingLayerName = sortingLayerName;
         renderer->sortingOrder = sortingOrder;
     }

@@ -17,9 +17,7 @@ void account(Rows& rows) {
     rows.Add<QuillonDelegate<QLResult>>("BKPublic.DaDed.Vessel", "QuillonDelegate_BKPublic_DaDed_Vessel_IQLResult");
     rows.Add<QuillonDelegate<GetMailInfoResult>>("BKPublic.DaDed.Vessel", "QuillonDelegate_BKPublic_DaDed_Vessel_IGetMailInfoResult");
     rows.Add<QuillonDelegate<QueryRoleInfoResult>>("BKPublic.DaDed.Vessel", "QuillonDelegate_BKPublic_DaDed_Vessel_IQueryRoleInfoResult");
-    rows.Add<void(std::vector<Any>), struct Roles>("Engine", "Action_Roles");
     rows.Add<QlAuthSdk::AsyncLoginResultHandler>("BKPublic.QlAuthSdk", "AsyncLoginResultHandler");
-    rows.Add<void(Any), struct CredentialState>("Engine", "Action_CredentialState");
 }
 
 }  // namespace CallbackTypes

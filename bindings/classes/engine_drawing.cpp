@@ -2,6 +2,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/font.h"
 #include "engine/draw/material_step.h"
+#include "engine/draw/screen_picture.h"
 #include "engine/draw/sprite_renderer.h"
 
 namespace Bindings::Classes {
@@ -23,6 +24,7 @@ void engine_drawing(const Lua::Module& global) {
         .Variable<&Sprite::area>("area")
         .Variable<&Sprite::pivot>("pivot")
         .Variable<&Sprite::pixelsPerUnit>("pixelsPerUnit");
+    engine.Library("ScreenPicture").Method<&ScreenPicture::TakeLater>("TakeLater");
     engine.Class<RenderTexture, Texture>("RenderTexture")
         .Method<[](int width, int height) { return Asset::Make<RenderTexture>(width, height); }>("New");
 

@@ -1,5 +1,6 @@
 #include "bindings/modules.h"
 #include "bindings/singletons.h"
+#include "game/identity/cert_manager.h"
 #include "game/identity/verification_manager.h"
 #include "kit/identity/real_name/verification_check.h"
 #include "script/lua/any_value.h"
@@ -15,6 +16,14 @@ void identity(const Lua::Module& global) {
         .Method<&VerificationManager::OpenVerificationTipForm>("OpenVerificationTipForm")
         .Method<&VerificationManager::OnCurfewTime>("OnCurfewTime")
         .Method<&VerificationManager::OnTimeLimite>("OnTimeLimite");
+
+    global.Class<CertManager>("CertManager")
+        .New()
+        .Method<&CertManager::SetCertInform>("SetCertInform")
+        .Method<&CertManager::GetExtraCertData>("GetExtraCertData")
+        .Method<&CertManager::OpenCertForm>("OpenCertForm")
+        .Method<&CertManager::CloseCertForm>("CloseCertForm")
+        .Method<&CertManager::IsCerted>("IsCerted");
 
     using namespace BKPublic::Verification;
     BindKitSingleton<VerificationMgr>({global, "BKPublic"}, "Singleton_BKPublic_Verification_VerificationMgr");

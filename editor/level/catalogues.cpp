@@ -1,3 +1,4 @@
+#include <limits>
 #include <pugixml.hpp>
 
 #include "editor/level/level_editor_data_manager.h"
@@ -44,13 +45,13 @@ private:
     void Complain(const std::string& what) { complaints.push_back(name_ + ": " + what); }
 
     template <class T>
-    T Number(const pugi::xml_node& node, const char* attribute) {
+    T Number(const pugi::xml_node& node, const char* attribute, T otherwise = {}) {
         std::string text = node.attribute(attribute).value();
         auto number = Engine::ParseNumber<T>(text);
         if (!number)
             Complain(Engine::Format("{0} of {1} \"{2}\" is no number: \"{3}\"", attribute, node.name(),
                                     node.attribute("name").value(), text));
-        return number.value_or(T{});
+        return number.value_or(otherwise);
     }
 
     UIInfoConfig ReadEntry(const pugi::xml_node& row) {
@@ -101,8 +102,8 @@ private:
     template <class Property, class Value>
     std::shared_ptr<PropertyConfig> ReadNumber(const pugi::xml_node& node) {
         auto property = std::make_shared<Property>();
-        property->minValue = Number<Value>(node, "min_value");
-        property->maxValue = Number<Value>(node, "max_value");
+        property->minValue = Number(node, "min_value", std::numeric_limits<Value>::lowest());
+        property->maxValue = Number(node, "max_value", std::numeric_limits<Value>::max());
         return property;
     }
 
@@ -165,6 +166,12 @@ void LevelEditorDataManager::InitConfig() {
         *types = catalogue.ReadTypes();
         std::ranges::for_each(catalogue.complaints, &Report);
     }
+
+    std::erase_if(levelTypeConfig, [](const UITypeConfig& type) {
+        const bool known = type.id >= 1 && type.id <= static_cast<int>(LevelType::TemplateLevel);
+        if (!known) Report(Engine::Format("{0}: there is no level type {1}", LEVEL_TYPE_CONFIG, type.id));
+        return !known;
+    });
 
     // What can't be read stays as it was.
     auto read = [](const char* name, auto& list) {

@@ -19,6 +19,29 @@ std::string LevelConfig::Write() {
     return Engine::FieldValue<std::shared_ptr<LevelConfig>>::Write(*this).WriteIndented(2);
 }
 
+void LevelConfig::Resize(int width, int height) {
+    w = width;
+    h = height;
+    auto outside = [this](Coord cell) { return !cell.GreaterEqualsThanZero() || cell.x >= w || cell.y >= h; };
+
+    auto reachesOut = [&](const auto& item) { return std::ranges::any_of(item->coords, outside); };
+    std::erase_if(covers, reachesOut);
+    std::erase_if(bigBlocks, reachesOut);
+    std::erase_if(bossInfoConfig->bossList, reachesOut);
+    std::erase_if(separators,
+                  [&](const auto& one) { return std::ranges::all_of(one->adjoinCoord, outside); });
+
+    auto cut = [&](auto& cells) {
+        std::erase_if(cells, [&](const auto& cell) { return outside(cell->c); });
+        for (const auto& cell : cells)
+            for (Coord* teleport : {&cell->t, &cell->ts})
+                if (outside(*teleport)) *teleport = noCell;
+    };
+    cut(gts);
+    cut(rts);
+    cut(wts);
+}
+
 bool LevelConfig::IsEdited() { return !unedited_ || (!unedited_->empty() && *unedited_ != Write()); }
 
 void LevelConfig::MarkShown() {

@@ -67,6 +67,8 @@ struct LevelConfig : Record {
     static std::shared_ptr<LevelConfig> Read(std::string_view json);
     std::string Write();
 
+    void Resize(int width, int height);  // What reaches out of the new board is lost.
+
     // Showing a level puts some of it in order, which is no edit. So it counts as edited once its text
     // differs from the one that it had right after it was first shown.
     bool IsEdited();

@@ -15,6 +15,18 @@ struct LevelTypeConfig {
     std::string jsonPath, jsonFullPath, luaFullPath;
     std::map<int, std::shared_ptr<LevelConfig>> mainLevelConfigs;         // Of every id that has a file.
     std::map<std::string, std::shared_ptr<LevelConfig>> allLevelConfigs;  // By file name, without ".json".
+
+    // Ids should run from 1 without a gap, but a project may lack some. Without any level all of these are 1.
+    int FirstId() const { return mainLevelConfigs.empty() ? 1 : mainLevelConfigs.begin()->first; }
+    int LastId() const { return mainLevelConfigs.empty() ? 1 : mainLevelConfigs.rbegin()->first; }
+    int IdAfter(int id) const {  // The last id comes after itself.
+        auto next = mainLevelConfigs.upper_bound(id);
+        return next == mainLevelConfigs.end() ? LastId() : next->first;
+    }
+    int IdBefore(int id) const {
+        auto place = mainLevelConfigs.lower_bound(id);
+        return place == mainLevelConfigs.begin() ? FirstId() : std::prev(place)->first;
+    }
 };
 
 // The level that new ones are copied from.

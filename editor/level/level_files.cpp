@@ -10,6 +10,14 @@ namespace LevelEditor {
 
 using Branches = LevelBranchUtility;
 
+namespace {
+
+bool HasFile(const LevelTypeConfig& type, int levelId) {
+    return std::filesystem::exists(type.jsonFullPath + Branches::GetLevelFileName(levelId, "") + ".json");
+}
+
+}  // namespace
+
 LevelTypeConfig& LevelEditorDataManager::TypeConfig(LevelType type) {
     if (levelTypeDic.empty()) {
         using Paths = PathManager;
@@ -47,7 +55,7 @@ void LevelEditorDataManager::LoadAllLevelId(LevelType type) {
     if (failure) return Report("can't read the folder " + known.jsonFullPath + ": " + failure.message());
     for (; files != std::filesystem::directory_iterator(); files.increment(failure)) {
         const Engine::Path& file = files->path();
-        if (file.extension() != ".json") continue;
+        if (file.extension() != ".json" || !files->is_regular_file(failure)) continue;
         std::string name = file.stem();
         try {
             auto [id, branch] = Branches::GetLevelIdAndBranchByFileName(name);
@@ -122,10 +130,18 @@ std::shared_ptr<LevelConfig> LevelEditorDataManager::GetLevelConfig(LevelType ty
 
 std::shared_ptr<LevelConfig> LevelEditorDataManager::AddNewLevel(LevelType type) {
     LevelTypeConfig& known = TypeConfig(type);
-    const int id = static_cast<int>(known.mainLevelConfigs.size()) + 1;
-    if (known.mainLevelConfigs.contains(id))
-        throw Engine::Error(
-            Engine::Format("there is a level {0} already, but none for some number before it", id));
+    auto next = [&] { return static_cast<int>(known.mainLevelConfigs.size()) + 1; };
+    // Others may have brought new levels since the editor's start.
+    while (!known.mainLevelConfigs.contains(next()) && HasFile(known, next())) {
+        known.allLevelConfigs.try_emplace(Branches::GetLevelFileName(next(), ""));
+        known.mainLevelConfigs.try_emplace(next());
+    }
+    const int id = next();
+    if (known.mainLevelConfigs.contains(id)) {
+        int missing = 1;
+        while (known.mainLevelConfigs.contains(missing)) ++missing;
+        throw Engine::Error(Engine::Format("there is a level {0} already, but no level {1}", id, missing));
+    }
     auto [templateType, templateId] = GetTemplateLevelInfo();
     auto level = LoadLevelConfig(templateType, templateId, Branches::BranchType::DEFAULT);
     if (!level) throw Engine::Error(Engine::Format("there is no template level {0} to copy", templateId));
@@ -145,7 +161,12 @@ void LevelEditorDataManager::SaveLevelConfig(LevelConfig& config) {
     auto former = Engine::ReadFile(jsonFile);
     const bool edited = !former || config.IsEdited();
     std::string json = edited ? config.Write() : *former;
-    std::string lua = DAvevorizi::Utility::Json2Lua(json, false, false);
+    std::string lua;
+    try {
+        lua = DAvevorizi::Utility::Json2Lua(json, false, false);
+    } catch (const Engine::ArgumentError& error) {
+        throw Engine::Error(luaFile.string() + ": " + error.what());
+    }
     if (edited) {
         if (former && former->contains("\r\n")) json = Engine::ReplaceAll(std::move(json), "\n", "\r\n");
         Engine::ReplaceFiles({{jsonFile, json}, {luaFile, lua}});

@@ -127,6 +127,25 @@ TEST_F(LevelFiles, StandByteForByteUntilTheLevelIsEdited) {
     EXPECT_THAT(ReadLua("level_1"), HasSubstr("limitCount=20"));
 }
 
+TEST(LevelConfig, LosesWhatReachesOutOfASmallerBoard) {
+    auto level = LevelConfig::Read(R"({"w": 3, "h": 3,
+        "covers": [{"coords": [{"x": 0, "y": 1}, {"x": 0, "y": 2}]}, {"coords": [{"x": 1, "y": 1}]}],
+        "bigBlocks": [{"coords": [{"x": 2, "y": 2}]}],
+        "separators": [{"adjoinCoord": [{"x": 0, "y": 1}, {"x": 0, "y": 2}]},
+                       {"adjoinCoord": [{"x": 1, "y": 2}, {"x": 2, "y": 2}]}],
+        "gts": [{"c": {"x": 0, "y": 0}, "t": {"x": 2, "y": 2}, "ts": {"x": 1, "y": 1}}, {"c": {"x": 2, "y": 2}}],
+        "bossInfoConfig": {"bossList": [{"coords": [{"x": 1, "y": 2}]}]}})");
+    level->Resize(3, 2);
+    ASSERT_EQ(level->covers.size(), 1u);
+    EXPECT_EQ(level->covers[0]->coords[0], (Coord{1, 1}));
+    EXPECT_TRUE(level->bigBlocks.empty());
+    EXPECT_EQ(level->separators.size(), 1u);
+    ASSERT_EQ(level->gts.size(), 1u);
+    EXPECT_EQ(level->gts[0]->t, noCell);
+    EXPECT_EQ(level->gts[0]->ts, (Coord{1, 1}));
+    EXPECT_TRUE(level->bossInfoConfig->bossList.empty());
+}
+
 TEST_F(LevelFiles, AreReplacedTogetherOrNotAtAll) {
     auto file = Write("level_1", "{\"id\": 1}");
     project.Write("Assets/Lua/Config/Match/Level", "in the way");
@@ -170,8 +189,9 @@ TEST_F(LevelFiles, BeginAsCopiesOfTheTemplate) {
     Manager::LoadAllLevelId(LevelType::NormalLevel);
     EXPECT_THROW(Manager::AddNewLevel(LevelType::NormalLevel), Engine::Error);
     Manager::SetTemplateLevelConfig(LevelType::NormalLevel, 1);
+    Write("level_2", "{\"id\": 2}");  // Somebody else brought it meanwhile.
     auto level = Manager::AddNewLevel(LevelType::NormalLevel);
-    EXPECT_EQ(level->id, 2);
+    EXPECT_EQ(level->id, 3);
     EXPECT_EQ(level->w, 7);
     level->MarkShown();
     EXPECT_THAT(Manager::EditedLevels(), ElementsAre(level));
@@ -186,6 +206,7 @@ TEST_F(LevelFiles, TellWhatIsWrongWithCatalogues) {
             <int name="lv" default_value="1" min_value="1" max_value="many"/>
             <enum name="colour" value_range="a,,c" display_value_range="A"/></block></blocks>)");
     write("chip_info_config.xml", "<chips><chip name=\"red\"/>");
+    write("level_type_config.xml", "<types><type id=\"1\"/><type id=\"5\"/></types>");
     write("cover_object_config.json", R"([{"id": 4, "size": {"x": 2, "y": 1}}])");
     Manager::InitConfig();
 
@@ -194,6 +215,9 @@ TEST_F(LevelFiles, TellWhatIsWrongWithCatalogues) {
     EXPECT_EQ(stone->sizeConfig.y, 3);
     auto colour = std::dynamic_pointer_cast<PropertyConfig_Enum>(*stone->properties.Find("colour"));
     EXPECT_THAT(colour->valueRange, ElementsAre("a", "", "c"));
+    auto lv = std::dynamic_pointer_cast<PropertyConfig_Int>(*stone->properties.Find("lv"));
+    EXPECT_GT(lv->maxValue, 100);  // It cuts no value off.
+    EXPECT_EQ(Manager::levelTypeConfig.size(), 1u);
     EXPECT_THAT(colour->displayValueRange, ElementsAre("A", "", "c"));
     EXPECT_EQ(Manager::GetCoverObjectConfigById(4)->size.x, 2);
     EXPECT_EQ(Manager::GetCoverObjectConfigById(5), nullptr);

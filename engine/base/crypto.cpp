@@ -89,7 +89,9 @@ std::string ToBase64(std::string_view bytes) {
     return text;
 }
 
-std::string FromBase64(std::string_view text) {
+std::string FromBase64(std::string_view encoded) {
+    std::string text(encoded);  // Some servers break it into lines.
+    std::erase_if(text, [](char letter) { return std::string_view(" \t\r\n").contains(letter); });
     std::string bytes(text.size() / 4 * 3 + 1, '\0');
     int length =
         text.size() % 4 ? -1 : EVP_DecodeBlock(Bytes(bytes), Bytes(text), static_cast<int>(text.size()));

@@ -70,6 +70,7 @@ TEST(Crypto, MatchesKnownVectors) {
               "69c4e0d86a7b0430d8cdb78070b4c55a");
     EXPECT_EQ(ToHex(DeriveKey("password", "salt", 2, 20)), "ea6c014dc72d6f8ccd1ed92ace1d41f0d8de8957");
     EXPECT_EQ(FromBase64(ToBase64(std::string("a\0thing", 7))), std::string("a\0thing", 7));
+    EXPECT_EQ(FromBase64("bWVv\r\ndw==\r\n"), "meow");
 }
 
 TEST(Crypto, RefusesWhatIsDamaged) {

@@ -138,10 +138,14 @@ void DeviceTexture::BeginPainting(const RenderTexture& target) {
     glBindFramebuffer(GL_FRAMEBUFFER, own.Frame());
 }
 
+void DeviceTexture::BeginReading(const RenderTexture* target) {
+    glBindFramebuffer(GL_FRAMEBUFFER, target ? Of(*target).Frame() : 0);
+}
+
 void DeviceTexture::Read(const RenderTexture& texture, std::vector<Pixel>& pixels) {
     GraphicsDevice::Need();
     pixels.resize(Size(texture));
-    glBindFramebuffer(GL_FRAMEBUFFER, Of(texture).Frame());
+    BeginReading(&texture);
     glReadPixels(0, 0, texture.Width(), texture.Height(), GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     std::ranges::transform(pixels, pixels.begin(), PixelMath::Straight);
 }

@@ -15,6 +15,7 @@ public:
     // For what is painted next. None is white. A shader finds it under the unit's number.
     static void Bind(unsigned unit, const Texture* texture, Filter filter = Filter::Full);
     static void BeginPainting(const RenderTexture& target);
+    static void BeginReading(const RenderTexture* target);  // None is the window.
     static void Read(const RenderTexture& texture, std::vector<Pixel>& pixels);
 
     DeviceTexture() = default;

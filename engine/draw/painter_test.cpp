@@ -2,8 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/device/screen.h"
+#include "engine/base/main_thread.h"
 #include "engine/draw/graphics_device.h"
+#include "engine/draw/screen_picture.h"
 #include "engine/draw/window.h"
 
 using namespace Engine;
@@ -125,5 +126,26 @@ TEST(Window, ShowsTheListInItsOwnSize) {
     window.Show({});
     Screen::SetSize(128, 64);
     window.Show({});
+    Screen::SetSize(0, 0);
+}
+
+TEST(Window, HandsItsNextPictureOverWhenItIsReady) {
+    Mesh mesh;
+    mesh.AddRectangle({0, 0, 64, 32}, {0, 0, 2, 2}, {});
+    DrawList list;
+    list.Add(mesh, {}, TwoColors(), {0, 0, 64, 32});
+    Window window("cat", 64, 32);
+    for (int width : {64, 128}) {  // As large as the window, and fitted into it.
+        Screen::SetSize(width, width / 2);
+        window.Show(list);
+        Ref<Texture> picture;
+        ScreenPicture::TakeLater([&](const Ref<Texture>& taken) { picture = taken; });
+        window.Show(list);
+        EXPECT_FALSE(ScreenPicture::Wanted() || picture);
+        while (!picture) MainThread::RunPosted();
+        EXPECT_EQ(picture->Width(), width);
+        EXPECT_EQ(picture->At(1, 1), red);
+        EXPECT_EQ(picture->At(1, 30), green);
+    }
     Screen::SetSize(0, 0);
 }

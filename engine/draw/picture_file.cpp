@@ -2,10 +2,13 @@
 
 #include <SDL_image.h>
 
+#include <algorithm>
 #include <cstring>
 #include <memory>
 
-#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "engine/base/main_thread.h"
+#include "engine/base/worker.h"
 
 namespace Engine {
 namespace {
@@ -99,11 +102,36 @@ Head ReadHead(std::string_view bytes) {
     throw ArgumentError("the picture is neither a PNG nor a JPEG file");
 }
 
+// Once, because the library's own start isn't made for several threads.
+void StartPictureLibrary() {
+    [[maybe_unused]] static const int started = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+}
+
+// A file begins with the highest row.
+template <class Save>
+std::string WritePicture(Picture picture, Save save) {
+    StartPictureLibrary();
+    auto& [width, height, pixels] = picture;
+    for (int y = 0; y < height / 2; ++y) {
+        auto row = pixels.begin() + std::ptrdiff_t{y} * width;
+        std::swap_ranges(row, row + width, pixels.begin() + std::ptrdiff_t{height - 1 - y} * width);
+    }
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4,
+                                                             SDL_PIXELFORMAT_RGBA32),
+                          SDL_FreeSurface);
+    std::string file(pixels.size() * 4 + 65536, '\0');  // More than the worst compression needs.
+    const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> memory(
+        SDL_RWFromMem(file.data(), static_cast<int>(file.size())), SDL_RWclose);
+    if (!surface || !memory || save(surface.get(), memory.get()) != 0)
+        throw Error(std::string("the picture can't be written: ") + SDL_GetError());
+    file.resize(static_cast<std::size_t>(SDL_RWtell(memory.get())));
+    return file;
+}
+
 }  // namespace
 
 Picture ReadPicture(std::string_view fileBytes) {
-    // Once, because the library's own start isn't made for several threads.
-    [[maybe_unused]] static const int started = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+    StartPictureLibrary();
     auto [read, width, height, ink] = ReadHead(fileBytes);
     if (!width || !height) throw ArgumentError("the picture is damaged");
     if (width > mostPixels || height > mostPixels || width * height > mostPixels)
@@ -129,10 +157,31 @@ Picture ReadPicture(std::string_view fileBytes) {
     return picture;
 }
 
+std::string PngOf(Picture picture) {
+    return WritePicture(std::move(picture),
+                        [](SDL_Surface* surface, SDL_RWops* to) { return IMG_SavePNG_RW(surface, to, 0); });
+}
+std::string JpegOf(Picture picture, int quality) {
+    return WritePicture(std::move(picture), [=](SDL_Surface* surface, SDL_RWops* to) {
+        return IMG_SaveJPG_RW(surface, to, 0, quality);
+    });
+}
+
 Ref<Texture> TextureOf(Picture picture) {
-    auto texture = Asset::Make<Texture>(picture.width, picture.height);
-    texture->SetPixels(std::move(picture.pixels));
-    return texture;
+    return Asset::Make<Texture>(picture.width, picture.height, std::move(picture.pixels));
+}
+Picture PictureOf(const Texture& texture) { return {texture.Width(), texture.Height(), texture.Pixels()}; }
+
+void PackPng(const Texture& texture, Delegate<void(const std::string& file)> packed) {
+    Worker::Run([picture = PictureOf(texture), packed = std::move(packed)]() mutable {
+        std::string file;
+        try {
+            file = PngOf(std::move(picture));
+        } catch (const std::exception& error) {
+            Log::Exception(error);
+        }
+        MainThread::Post([packed = std::move(packed), file = std::move(file)] { packed(file); });
+    });
 }
 
 }  // namespace Engine

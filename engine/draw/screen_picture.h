@@ -9,8 +9,16 @@ namespace Engine {
 // What the game shows on its screen.
 class ScreenPicture {
 public:
-    // The frame's picture as it stands. Whoever paints it fills this in.
+    // The frame's picture as it stands, painted for the purpose. Whoever paints the frame fills this in.
     static inline Slot<Ref<Texture>()> take{"ScreenPicture::take"};
+    // The next frame's, without holding up the game: it comes some frames later.
+    using Taken = Delegate<void(Ref<Texture>)>;
+    static void TakeLater(Taken taken);
+
+    // For whoever paints the frame. One that somebody wants is painted even if nothing in it is new.
+    static bool Wanted();
+    static void Painted(const Ref<RenderTexture>& screen);  // None for the window, before it shows it.
+
     // For those who add what lies over everything, whenever the frame is drawn.
     static inline Event<DrawList&> drawnLast;
 

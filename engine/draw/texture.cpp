@@ -1,7 +1,5 @@
 #include "engine/draw/texture.h"
 
-#include <SDL_image.h>
-
 #include <algorithm>
 #include <atomic>
 #include <memory>
@@ -14,23 +12,17 @@
 namespace Engine {
 namespace {
 
-using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-
 // Far beyond any picture of a game, and small enough that its bytes fit into memory.
 constexpr int largestSide = 16384;
-
-// Rows change between ours, which begin at the bottom, and the file's, which begin at the top.
-void CopyFlipped(const Pixel* from, std::size_t fromStride, Pixel* to, std::size_t toStride, int width,
-                 int height) {
-    for (int y = 0; y < height; ++y)
-        std::copy_n(from + fromStride * static_cast<std::size_t>(y), width,
-                    to + toStride * static_cast<std::size_t>(height - 1 - y));
-}
 
 }  // namespace
 
 Texture::Texture(int width, int height) : Texture(width, height, Storage::Memory) {
     pixels_.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+}
+
+Texture::Texture(int width, int height, std::vector<Pixel> pixels) : Texture(width, height, Storage::Memory) {
+    SetPixels(std::move(pixels));
 }
 
 Texture::Texture(int width, int height, Storage storage)
@@ -44,31 +36,8 @@ Texture::~Texture() = default;
 
 Ref<Texture> Texture::Decode(std::string_view fileBytes) { return TextureOf(ReadPicture(fileBytes)); }
 
-std::string Texture::EncodePng() const {
-    return Encode([](SDL_Surface* surface, SDL_RWops* to) { return IMG_SavePNG_RW(surface, to, 0); });
-}
-
-std::string Texture::EncodeJpeg(int quality) const {
-    return Encode(
-        [=](SDL_Surface* surface, SDL_RWops* to) { return IMG_SaveJPG_RW(surface, to, 0, quality); });
-}
-
-template <class Save>
-std::string Texture::Encode(Save save) const {
-    std::vector<Pixel> rows(Pixels().size());
-    auto stride = static_cast<std::size_t>(width_);
-    CopyFlipped(pixels_.data(), stride, rows.data(), stride, width_, height_);
-    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width_, height_, 32, width_ * 4,
-                                                       SDL_PIXELFORMAT_RGBA32),
-                    SDL_FreeSurface);
-    std::string file(pixels_.size() * 4 + 65536, '\0');  // More than the worst compression needs.
-    SDL_RWops* memory = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
-    if (!surface || !memory || save(surface.get(), memory) != 0)
-        throw Error(std::string("the picture can't be written: ") + SDL_GetError());
-    file.resize(static_cast<std::size_t>(SDL_RWtell(memory)));
-    SDL_RWclose(memory);
-    return file;
-}
+std::string Texture::EncodePng() const { return PngOf(PictureOf(*this)); }
+std::string Texture::EncodeJpeg(int quality) const { return JpegOf(PictureOf(*this), quality); }
 
 const std::vector<Pixel>& Texture::Pixels() const {
     if (onlyOnDevice_) {

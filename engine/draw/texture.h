@@ -23,6 +23,7 @@ class DeviceTexture;
 class Texture : public Asset {
 public:
     Texture(int width, int height);
+    Texture(int width, int height, std::vector<Pixel> pixels);
     ~Texture() override;
     static Ref<Texture> Decode(std::string_view fileBytes);  // PNG or JPEG; throws when it is damaged.
 
@@ -49,9 +50,6 @@ protected:
 
 private:
     friend class DeviceTexture;
-
-    template <class Save>
-    std::string Encode(Save save) const;
 
     int width_, height_;
     mutable std::vector<Pixel> pixels_;

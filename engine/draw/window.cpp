@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "engine/device/screen.h"
 #include "engine/draw/graphics_device.h"
+#include "engine/draw/screen_picture.h"
 
 namespace Engine {
 namespace {
@@ -58,15 +58,19 @@ bool Window::InFront() const { return SDL_GetWindowFlags(window_) & SDL_WINDOW_I
 
 void Window::Show(const DrawList& list) {
     if (lost_.exchange(false)) GraphicsDevice::Renew();
-    if (covered_.exchange(false)) painter_.Forget(), fitted_.Forget();
+    if (covered_.exchange(false) || ScreenPicture::Wanted()) painter_.Forget(), fitted_.Forget();
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window_, &width, &height);
     if (width == Screen::Width() && height == Screen::Height()) {
-        if (painter_.PaintWindow(list, width, height)) SDL_GL_SwapWindow(window_);
-        return;
+        if (!painter_.PaintWindow(list, width, height)) return;
+        ScreenPicture::Painted(nullptr);
+        return SDL_GL_SwapWindow(window_);
     }
     // The picture of another size, as large as the window.
-    if (painter_.Paint(list, Screen::Width(), Screen::Height())) fitted_.Forget();
+    if (painter_.Paint(list, Screen::Width(), Screen::Height())) {
+        ScreenPicture::Painted(painter_.Screen());
+        fitted_.Forget();
+    }
     DrawList whole;
     whole.Copy(painter_.Screen(), nullptr);
     if (fitted_.PaintWindow(whole, width, height)) SDL_GL_SwapWindow(window_);

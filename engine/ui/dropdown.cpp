@@ -21,8 +21,15 @@ void Dropdown::Set(int value, bool tells) {
     if (tells) onValueChanged(value_);
 }
 
+void Dropdown::ShowOther(std::string text) {
+    other_ = std::move(text);
+    value_ = -1;
+    ShowCaption();
+}
+
 void Dropdown::SetOptions(std::vector<std::string> options) {
     options_ = std::move(options);
+    other_.clear();
     value_ = std::clamp(value_, 0, std::max(0, static_cast<int>(options_.size()) - 1));
     ShowCaption();
 }
@@ -34,13 +41,14 @@ void Dropdown::AddOption(const std::string& option) {
 
 void Dropdown::ClearOptions() {
     options_.clear();
+    other_.clear();
     value_ = 0;
     ShowCaption();
 }
 
 void Dropdown::ShowCaption() {
     auto value = static_cast<std::size_t>(value_);
-    if (caption_) caption_->SetText(value < options_.size() ? CaptionFor(options_[value]) : "");
+    if (caption_) caption_->SetText(value < options_.size() ? CaptionFor(options_[value]) : other_);
 }
 
 void Dropdown::Show() {
@@ -93,7 +101,8 @@ void Dropdown::FillList(LayoutRect& list) {
     if (list.Corners()[0].y < 0)  // No room below: it opens upwards.
         list.SetPosition(list.Position() + Vector2{0, list.Height() + Frame().Height()});
     if (auto scroll = list.Owner().Get<ScrollRect>(); scroll && options_.size() > 1)
-        scroll->SetPosition({0, 1 - static_cast<float>(value_) / static_cast<float>(options_.size() - 1)});
+        scroll->SetPosition(
+            {0, 1 - static_cast<float>(std::max(0, value_)) / static_cast<float>(options_.size() - 1)});
 }
 
 void Dropdown::Hide() {

@@ -20,6 +20,8 @@ public:
     int Value() const { return value_; }
     void SetValue(int value) { Set(value, true); }
     void SetValueSilently(int value) { Set(value, false); }
+    // What is chosen is none of the options: its value is -1 until one is picked.
+    void ShowOther(std::string text);
     const std::vector<std::string>& Options() const { return options_; }
     void SetOptions(std::vector<std::string> options);
     void AddOption(const std::string& option);
@@ -55,6 +57,7 @@ private:
     void FillList(LayoutRect& list);
 
     std::vector<std::string> options_;
+    std::string other_;
     int value_ = 0;
     Ref<Label> caption_;
     Ref<SceneObject> template_, list_, blocker_;

@@ -331,10 +331,15 @@ TEST(Dropdown, TellsWhatWasChosen) {
     EXPECT_FALSE(dropdown.IsOpen());
     EXPECT_FALSE(root.Child("Dropdown List"));
 
+    dropdown.ShowOther("鼠");
+    EXPECT_EQ(root.Need<Label>("Caption").Text(), "鼠");
+    screen.Click(root);
+    screen.Click(*root.Child("Dropdown List/Viewport/Content/Item 0: 猫"));
+    EXPECT_THAT(heard, ElementsAre(2, 1, 0));
+
     dropdown.ClearOptions();
     EXPECT_EQ(dropdown.Value(), 0);
     EXPECT_EQ(root.Need<Label>("Caption").Text(), "");
-    EXPECT_THAT(heard, ElementsAre(2, 1));
 }
 
 TEST(InputField, TakesKeysWhileItIsFocused) {

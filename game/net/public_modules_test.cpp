@@ -167,6 +167,12 @@ TEST_F(PublicModules, RememberSinceWhenTheScreenIsGrey) {
         EXPECT_EQ(GreyScreenCache::Load("GreyStatus"), std::to_string(status));
         EXPECT_EQ(GreyScreenCache::Load("GreyTime"), since);
     }
+
+    Engine::Path folder = GreyScreenCache::File().parent_path();
+    std::filesystem::remove_all(folder);
+    Engine::ReplaceFile(folder, "a file where a folder is needed");
+    game.server.Send(GS2C::GreyScreen{0});
+    EXPECT_TRUE(game.StepUntil([&] { return changes == 5; })) << "a full disk doesn't keep it grey";
 }
 
 TEST(CommonInteraction, ChoosesTheEnvironmentByTheServersType) {

@@ -24,18 +24,17 @@ void Show(Button& button, const std::string& name) {
 }  // namespace
 
 Ref<LaunchTip> LaunchTip::Open() {
-    auto dialog = SceneObject::Find("Root/Canvas/Tip");
-    if (!dialog) {
-        auto canvas = SceneObject::Find("Root/Canvas");
-        if (!canvas) {
-            DAvevorizi::Log::Error("Unable to find tip canvas");
-            return nullptr;
-        }
-        auto made = Engine::Resources::Load<Engine::Template>("Tip/Prefab/Tip");
-        dialog = made->Root().Clone(canvas.Get());
-    }
-    dialog->SetActive(true);
-    return dialog->GetOrAdd<LaunchTip>();
+    if (auto dialog = SceneObject::Find("Root/Canvas/Tip")) return dialog->GetOrAdd<LaunchTip>();
+    if (auto canvas = SceneObject::Find("Root/Canvas")) return OpenOn(*canvas);
+    DAvevorizi::Log::Error("Unable to find tip canvas");
+    return nullptr;
+}
+
+Ref<LaunchTip> LaunchTip::OpenOn(SceneObject& canvas) {
+    auto made = Engine::Resources::Load<Engine::Template>("Tip/Prefab/Tip");
+    SceneObject& dialog = made->Root().Clone(&canvas);
+    dialog.SetActive(true);
+    return dialog.GetOrAdd<LaunchTip>();
 }
 
 void LaunchTip::OnCreated() {

@@ -12,6 +12,7 @@ class LaunchTip : public Engine::Component {
 public:
     // The one that is open, as it was left, or a new one. Nothing outside of the login scene.
     static Engine::Ref<LaunchTip> Open();
+    static Engine::Ref<LaunchTip> OpenOn(Engine::SceneObject& canvas);  // A new one, in any scene.
 
     void SetText(const std::string& tip);
     void SetClose(const OnClick& onClick) { _onCloseClick = onClick; }

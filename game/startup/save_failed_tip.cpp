@@ -3,6 +3,7 @@
 #include "game/net/network_mgr.h"
 #include "game/startup/launch_tip.h"
 #include "kit/foundation/mono_coroutine.h"
+#include "kit/ui/overlay_canvas.h"
 #include "presentation/language/language_mgr.h"
 
 namespace DAvevorizi {
@@ -10,10 +11,13 @@ namespace {
 
 Engine::Routine ShowIOExecptionTip() {
     co_await Engine::Seconds(0.1f);
-    if (auto dialog = LaunchTip::Open()) {
-        dialog->SetText(LanguageMgr::GetValue("637545333011316600"));
-        dialog->btn_close()->Owner().SetActive(false);
-    }
+    // Saves fail in any scene, and no panel may hide it.
+    constexpr int aboveAllPanels = 10000;
+    auto canvas = BKPublic::UI::OverlayCanvas("SaveFailed", aboveAllPanels);
+    if (canvas->ChildCount() > 0) co_return;
+    auto dialog = LaunchTip::OpenOn(*canvas);
+    dialog->SetText(LanguageMgr::GetValue("637545333011316600"));
+    dialog->btn_close()->Owner().SetActive(false);
 }
 
 }  // namespace

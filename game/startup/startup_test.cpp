@@ -139,17 +139,20 @@ TEST_F(StartupTest, ADialogDoesWhatItsButtonsWereTold) {
     EXPECT_NE(LaunchTip::Open(), dialog);
 }
 
-TEST_F(StartupTest, AFailedSaveLeavesTheServerAndTellsThePlayer) {
+TEST_F(StartupTest, AFailedSaveLeavesTheServerAndTellsThePlayerInAnyScene) {
+    screen.canvas.SetParent(nullptr);  // Only the login scene has one in "Root".
     auto& network = SceneObject::Create("Network").Add<NetworkMgr>();
     network.Init();
     Engine::ReplaceFile(Application::PersistentFolder() / "blocked", "a file where a folder is needed");
-    EXPECT_ANY_THROW(LuaUtility::SaveData("blocked/save", "nine lives", "secret"));
+    for (int save = 0; save < 2; ++save)
+        EXPECT_ANY_THROW(LuaUtility::SaveData("blocked/save", "nine lives", "secret"));
     for (int frame = 0; frame < 10; ++frame) screen.Step();
     EXPECT_FALSE(network.GetNetClientInstance());
     auto dialog = screen.world.FindAny<LaunchTip>();
     EXPECT_THAT(dialog->Owner().Need<Engine::Label>("Tips/TipText").Text(),
                 testing::HasSubstr("could not be saved"));
     EXPECT_FALSE(dialog->btn_close()->Owner().Active());
+    EXPECT_EQ(dialog->Owner().Parent()->ChildCount(), 1);
 }
 
 TEST_F(StartupTest, ATipOnAFailedFirstStartOnlyQuits) {

@@ -58,6 +58,11 @@ struct NewAccount {
 struct IdentityNews {
     // A login or a switch begins with this platform account.
     Engine::Delegate<void(std::string account)> SetQLAccount = [](const std::string&) {};
+    // One was registered, and the token proves it.
+    Engine::Delegate<void(std::string account, std::string token)> OnSignUpQuillon =
+        [](const std::string&, const std::string&) {};
+    // One leads to the account that plays now.
+    Engine::Delegate<void(std::string account)> OnBindQuillon = [](const std::string&) {};
     // One was bound or switched to.
     Engine::Delegate<void()> OnQuillonCallBack = [] {};
     // The game is about to log in, whichever way the player chose.

@@ -22,6 +22,11 @@ QLResult::QLResult(std::optional<int> code) {
 QLResult::QLResult(const std::string& accountCentre)
     : RawResult(accountCentre), ResultDictionary(Engine::Json::Parse(accountCentre).value_or(nullptr)) {}
 
+std::string QLResult::Data(std::string_view name) const {
+    const Engine::Json& value = ResultDictionary["data"][name];
+    return value.IsNumber() ? value.Write() : value.ToText();
+}
+
 std::string QLResult::ToString() const {
     return Utilities::FormatToString("", "QLResult", {{"Error", Error.value_or("null")}});
 }

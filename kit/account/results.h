@@ -27,7 +27,8 @@ struct QLResult {
     Engine::Json ResultDictionary;
     bool Answered() const { return ResultDictionary["code"].IsInteger(); }
     int Code() const { return static_cast<int>(ResultDictionary["code"].ToInteger()); }
-    std::string Data(std::string_view name) const { return ResultDictionary["data"][name].ToText(""); }
+    std::string Data(std::string_view name) const;  // Numbers as text.
+    bool IsActive() const { return !Data("isactive").empty() && Data("isactive") != "0"; }  // The account.
 
     virtual std::string ToString() const;  // For the log, without secrets.
     void Fields(auto& io) {

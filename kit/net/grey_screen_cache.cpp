@@ -1,5 +1,6 @@
 #include "kit/net/grey_screen_cache.h"
 
+#include "engine/base/log.h"
 #include "engine/device/application.h"
 #include "kit/foundation/files/config_helper.h"
 
@@ -20,9 +21,14 @@ std::optional<std::string> GreyScreenCache::Load(const std::string& key) {
     return exists(File()) ? ConfigHelper::LoadData(File(), section, key) : std::nullopt;
 }
 
+// On a full disk the screen still turns grey, if only until the next start.
 void GreyScreenCache::Save(const std::string& key, const std::string& value) {
-    if (!exists(File())) Engine::ReplaceFile(File(), "");
-    ConfigHelper::SaveData(File(), section, key, value);
+    try {
+        if (!exists(File())) Engine::ReplaceFile(File(), "");
+        ConfigHelper::SaveData(File(), section, key, value);
+    } catch (const std::exception& error) {
+        Engine::Log::Error(error.what());
+    }
 }
 
 }  // namespace BKPublic

@@ -19,6 +19,16 @@ namespace BKPublic::XB {
 
 constexpr int publicCommand = 209;
 
+// The same fields under the path of a message of its own: `using OldCurfew = At<NoFields, 86, 9>;`
+template <class Fields, int... steps>
+struct At : Fields {
+    static constexpr int path[] = {steps...};
+};
+
+struct NoFields {
+    void Wire(auto&) {}
+};
+
 template <class Message, class Packet>
 void WriteWithPath(Packet& packet, const Message& message) {
     for (int step : Message::path) packet.PacketAddI(step, 1);

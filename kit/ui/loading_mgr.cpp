@@ -9,6 +9,7 @@ void LoadingMgr::OpenLoading(float iRemainCD, const CountDown::Callback& onCallb
     auto panels = PanelManger::Instance();
     panels->AddPanelPrefab<LoadingDialog>("Res/prefab/loading", "com.brasko.baseui");
     panels->OpenPanel<LoadingDialog>();
+    if (count) count->StopCountDown();
     count = std::make_shared<CountDown>(iRemainCD, onCallback, 1.0f, true);
     count->StartCountDown();
 }

@@ -8,10 +8,12 @@ void RegisterDeviceState();
 void RegisterGallery();
 void RegisterAppLinks();
 void RegisterGameBoard();
+void RegisterGameService();
 void RegisterKeychain();
 void RegisterNativeHelp();
 void RegisterPermissions();
 void RegisterPlatformApp();
+void RegisterShareSheet();
 void RegisterSystemUtil();
 void RegisterTools();
 
@@ -22,10 +24,12 @@ void RegisterDeviceClasses() {
     RegisterGallery();
     RegisterAppLinks();
     RegisterGameBoard();
+    RegisterGameService();
     RegisterKeychain();
     RegisterNativeHelp();
     RegisterPermissions();
     RegisterPlatformApp();
+    RegisterShareSheet();
     RegisterSystemUtil();
     RegisterTools();
 }

@@ -29,7 +29,11 @@ std::string BytesOf(const Value& media) {
 }  // namespace
 
 bool SaveToGallery(std::string_view bytes, const std::string& album, const std::string& name) {
-    if (bytes.empty() || (NeedsPermission() && !Permissions::Granted(writing))) return false;
+    return (!NeedsPermission() || Permissions::Granted(writing)) && AddToPictures(bytes, album, name);
+}
+
+bool AddToPictures(std::string_view bytes, const std::string& album, const std::string& name) {
+    if (bytes.empty()) return false;
     Engine::Path pictures = Engine::Application::StorageFolder() / "Pictures";
     auto folder = album.empty() ? pictures : Engine::PathInside(pictures, album);
     if (!folder) return false;

@@ -9,4 +9,7 @@ namespace Java {
 // False when the player hasn't allowed it or nothing was given.
 bool SaveToGallery(std::string_view bytes, const std::string& album, const std::string& name);
 
+// What another app does that was given it; that one needs no permission of the game's.
+bool AddToPictures(std::string_view bytes, const std::string& album, const std::string& name);
+
 }  // namespace Java

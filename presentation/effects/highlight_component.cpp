@@ -15,7 +15,7 @@ void HighlightComponent::OnCreated() {
 
 void HighlightComponent::Play() {
     for (Part& part : parts_) {
-        if (!part.renderer) continue;
+        if (!part.renderer || part.tween) continue;  // It glows already.
         part.backup = part.renderer->SharedMaterial();
         auto light = Material::Of(m_TargetShader);
         if (part.backup) light->SetMainTexture(part.backup->MainTexture());

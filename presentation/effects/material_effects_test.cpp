@@ -47,6 +47,7 @@ TEST_F(MaterialEffects, GlowUntilTheyStopAndGiveTheMaterialsBack) {
     Play(0.8f);
     EXPECT_NEAR(stage.At(100, 50).r, 133, 3);
     auto highlight = tail.SharedMaterial();
+    light.Play();
     Play(0.8f);
     EXPECT_NEAR(stage.At(100, 50).r, 100, 1);
     light.Stop();

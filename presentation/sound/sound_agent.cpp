@@ -38,14 +38,14 @@ void SoundAgent::Play(float fadeInSeconds) {
     const bool fades = fadeInSeconds > 0 && Owner().Active();
     if (fades) m_AudioSource->volume = 0;
     m_AudioSource->Play();
-    if (fades) FadeTo(m_Volume, fadeInSeconds, Then::GoOn);
+    if (fades) fade_ = StartRoutine(Fade(fadeInSeconds, Then::GoOn));
 }
 
 void SoundAgent::Stop(float fadeOutSeconds) {
     fade_.Stop();
     isPausing = false;
     if (fadeOutSeconds > 0 && Owner().Active())
-        FadeTo(0, fadeOutSeconds, Then::Reset);
+        fade_ = StartRoutine(Fade(fadeOutSeconds, Then::Reset));
     else
         Reset();
 }
@@ -54,7 +54,7 @@ void SoundAgent::Pause(float fadeOutSeconds) {
     fade_.Stop();
     isPausing = true;
     if (fadeOutSeconds > 0 && Owner().Active())
-        FadeTo(0, fadeOutSeconds, Then::Pause);
+        fade_ = StartRoutine(Fade(fadeOutSeconds, Then::Pause));
     else
         m_AudioSource->Pause();
 }
@@ -64,7 +64,7 @@ void SoundAgent::Resume(float fadeInSeconds) {
     isPausing = false;
     m_AudioSource->Resume();
     if (fadeInSeconds > 0 && Owner().Active())
-        FadeTo(m_Volume, fadeInSeconds, Then::GoOn);
+        fade_ = StartRoutine(Fade(fadeInSeconds, Then::GoOn));
     else
         m_AudioSource->volume = m_Volume;
 }
@@ -79,17 +79,15 @@ void SoundAgent::Reset() {
     m_AudioSource->pitch = 1;
 }
 
-void SoundAgent::FadeTo(float volume, float seconds, Then then) {
-    fade_ = StartRoutine(Fade(volume, seconds, then));
-}
-
-Engine::Routine SoundAgent::Fade(float volume, float seconds, Then then) {
+Engine::Routine SoundAgent::Fade(float seconds, Then then) {
     const float start = m_AudioSource->volume;
+    // The player may choose another volume meanwhile.
+    auto target = [&] { return then == Then::GoOn ? m_Volume : 0; };
     for (float elapsed = 0; elapsed < seconds; co_await Engine::NextFrame()) {
         elapsed += Engine::World::Current().time.step;
-        m_AudioSource->volume = Engine::Lerp(start, volume, elapsed / seconds);
+        m_AudioSource->volume = Engine::Lerp(start, target(), elapsed / seconds);
     }
-    m_AudioSource->volume = volume;
+    m_AudioSource->volume = target();
     if (then == Then::Reset) Reset();
     if (then == Then::Pause) m_AudioSource->Pause();
 }

@@ -45,8 +45,7 @@ public:
 
 private:
     enum class Then { GoOn, Reset, Pause };
-    void FadeTo(float volume, float seconds, Then then);
-    Engine::Routine Fade(float volume, float seconds, Then then);
+    Engine::Routine Fade(float seconds, Then then);  // To silence, unless it goes on.
 
     Engine::Ref<Engine::AudioSource> m_AudioSource;
     Engine::Ref<Engine::AudioClip> m_AudioClip;  // None for one that was set in the scene.

@@ -87,8 +87,9 @@ TEST_F(Sounds, FadeInOutAndPause) {
     EXPECT_NEAR(Source(0).volume, 0, 0.001f);
     Pass(0.5f);
     EXPECT_NEAR(Source(0).volume, 0.4f, 0.09f);
+    manager->ChangeVolume("SoundEffect", 0.3f);
     Pass(1);
-    EXPECT_FLOAT_EQ(Source(0).volume, 0.8f);
+    EXPECT_FLOAT_EQ(Source(0).volume, 0.3f) << "what the player chose meanwhile holds";
 
     EXPECT_TRUE(manager->PauseSound(song, 0.5f));
     EXPECT_TRUE(Source(0).IsPlaying()) << "it fades out first";
@@ -97,7 +98,7 @@ TEST_F(Sounds, FadeInOutAndPause) {
     manager->StopAllSound(0);
     EXPECT_TRUE(manager->ResumeSound(song, 0));
     EXPECT_TRUE(Source(0).IsPlaying()) << "a paused sound isn't stopped with the others";
-    EXPECT_FLOAT_EQ(Source(0).volume, 0.8f);
+    EXPECT_FLOAT_EQ(Source(0).volume, 0.3f);
 
     manager->StopSound(song, 0.5f);
     Pass(0.7f);

@@ -53,7 +53,6 @@ public:
         Tools::LeadHost(folder / "lead.json", {{"gateway.brasko.example:443", gateway->Address()}},
                         authority);
         Engine::Settings::Load(folder / "lead.json");
-        std::filesystem::create_directory(folder / "phone");
         Start();
     }
     ~AccountStage() {
@@ -62,7 +61,10 @@ public:
         Engine::Settings::Clear();
     }
 
-    void Restart() {
+    void Restart() { PlayOn(phone); }
+    // The player starts the game on another phone, which knows nothing of this one.
+    void PlayOn(const std::string& otherPhone) {
+        phone = otherPhone;
         host.reset();
         DAvevorizi::LanguageMgr::Forget();
         Start();
@@ -135,9 +137,10 @@ public:
 
 private:
     void Start() {
+        std::filesystem::create_directory(folder / phone);
         Options options;
         options.headless = true;
-        options.storage = folder / "phone";
+        options.storage = folder / phone;
         options.package = folder / "packed/package";
         host = std::make_unique<Host>(options);
     }
@@ -155,6 +158,7 @@ private:
     }
 
     static inline int clicks = 0;
+    std::string phone = "phone";
     Tools::CertificateAuthority authority;
     std::unique_ptr<Tools::UpdateServer> updates;
     std::unique_ptr<Tools::KitService> accounts;

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
+#include <algorithm>
 #include <chrono>
+#include <sstream>
 #include <thread>
 
 #include "game/net/network_mgr.h"
@@ -37,6 +41,29 @@ public:
     void Connect() {
         network->Init();
         network->GetNetClient()->Connect("127.0.0.1", server.Port());
+    }
+
+    // To a server that says only what the test has it say.
+    void ConnectToSilentServer() {
+        std::istringstream silent("never");
+        std::ranges::find(server.Commands(), "answers", &Tools::GameServer::Command::name)
+            ->run(server, silent);
+        bool greeted = false;
+        BKPublic::XB::Login::NetLogin::CreateInstance();
+        BKPublic::XB::Login::NetLogin::OnConnectedGameServerHandler = [&] { greeted = true; };
+        Connect();
+        StepUntil([&] { return greeted; });
+    }
+    // The server says it, and the game has heard it.
+    void Hear(const auto& message) {
+        std::size_t before = commands.size();
+        server.Send(message);
+        EXPECT_TRUE(StepUntil([&] { return commands.size() > before; }));
+    }
+    // The server got exactly this.
+    bool Sent(const auto& message) {
+        const std::string wanted = Tools::GameServer::Packet(message).substr(2);
+        return StepUntil([&] { return std::ranges::count(server.Received(), wanted) > 0; });
     }
 
     // Runs frames until it holds, for some seconds at most.

@@ -134,7 +134,9 @@ void AccountCentre::Serve(HttpServer& server) {
         {"/activate", &AccountCentre::Activate},
         {"/inner/login", &AccountCentre::LogIn},
         {"/inner/info", &AccountCentre::TellInfo},
-        {"/inner/register", &AccountCentre::RegisterBound}};
+        {"/inner/register", &AccountCentre::RegisterBound},
+        {"/inner/redeem", &AccountCentre::RedeemToken},
+        {"/inner/deliver", &AccountCentre::PassOn}};
     for (auto [path, operation] : unsignedOnes) Answer(server, path, operation, "none");
 }
 
@@ -184,6 +186,15 @@ void AccountCentre::UseCode(const std::string& key, const std::string& text, con
     codes_.erase(code);
 }
 
+// Who registers by mail tells the code of a phone, but not which request it answers.
+void AccountCentre::UseCodeSentTo(const std::string& phone, const std::string& text) {
+    if (++Times("registration of " + phone) > 5) throw Refused{CodesTooOften};
+    auto code = std::ranges::find_if(
+        codes_, [&](const auto& sent) { return sent.second.phone == phone && sent.second.text == text; });
+    if (code == codes_.end()) throw Refused{WrongCode};
+    codes_.erase(code);
+}
+
 // Who asks often must read a picture.
 void AccountCentre::UsePicture(const HttpCall& call) {
     if (++Times(call.path) <= 3) return;
@@ -229,13 +240,15 @@ Json AccountCentre::Register(const HttpCall& call) {
     if (!name.contains('@')) {
         if (proof == proofs_.end() || proof->second != name) throw Refused{CodeWanted};
     } else if (!phone.empty()) {
-        UseCode(call.Field("vkey"), code, phone);
+        UseCodeSentTo(phone, code);
     } else {
         UsePicture(call);
     }
     Add(name, password, name.contains('@') ? phone : name);
     if (name.contains('@')) SendActivation(call);
-    return Json::Object{{"token", Secret()}};
+    const std::string token = Secret();
+    Change(name, "token", Engine::Md5::HexOf(token));
+    return Json::Object{{"token", token}};
 }
 
 Json AccountCentre::TellState(const HttpCall& call) {
@@ -336,20 +349,27 @@ Json AccountCentre::TellInfo(const HttpCall& call) {
 // another one is active at once.
 Json AccountCentre::RegisterBound(const HttpCall& call) {
     std::string phone = call.Field("phone");
-    if (!phone.empty()) {
-        if (++Times("registration of " + phone) > 5) throw Refused{CodesTooOften};
-        auto code = std::ranges::find_if(codes_, [&](const auto& sent) {
-            return sent.second.phone == phone && sent.second.text == call.Field("smscode");
-        });
-        if (code == codes_.end()) throw Refused{WrongCode};
-        codes_.erase(code);
-    }
+    if (!phone.empty()) UseCodeSentTo(phone, call.Field("smscode"));
     const std::string name = Need(call, "account");
     Add(name, Need(call, "passmd5"), phone);
     if (phone.empty())
         Change(name, "active", true);
     else
         SendActivationTo(name);
+    return {};
+}
+
+// A registration's token is good once.
+Json AccountCentre::RedeemToken(const HttpCall& call) {
+    std::string name = Need(call, "account"), token = Need(call, "token");
+    if (Account(name)["token"].ToText() != Engine::Md5::HexOf(token)) throw Refused{CodeGone};
+    Change(name, "token", nullptr);
+    return {};
+}
+
+// A game server's own message to a player.
+Json AccountCentre::PassOn(const HttpCall& call) {
+    deliver_(Need(call, "to"), Need(call, "text"));
     return {};
 }
 

@@ -59,12 +59,15 @@ private:
     Json LogIn(const HttpCall& call);
     Json TellInfo(const HttpCall& call);
     Json RegisterBound(const HttpCall& call);
+    Json RedeemToken(const HttpCall& call);
+    Json PassOn(const HttpCall& call);
 
     const Json& Account(const std::string& name) const;
     void Change(const std::string& name, const char* fact, Json value);
     void SendActivationTo(const std::string& name);
     void Add(const std::string& name, const std::string& password, const std::string& phone);
     void UseCode(const std::string& key, const std::string& text, const std::string& phone);
+    void UseCodeSentTo(const std::string& phone, const std::string& text);
     void UsePicture(const HttpCall& call);
     Json MakePicture();
 

@@ -59,9 +59,11 @@ function Account.SetUp(play)
     System.EnableAreaCodeDropdown(true)
     System.EnableAdjustWithScreenKeyboard(true)
 
-    table.insert(LanguageMonitor.listeners, function()
+    local function writeInPlayersLanguage()
         DAvevorizi.QLAPI.ChanageLanguage(DAvevorizi.LanguageMgr.CurrentLanguage)
-    end)
+    end
+    writeInPlayersLanguage()
+    table.insert(LanguageMonitor.listeners, writeInPlayersLanguage)
 
     afterIdentifying(domain, function()
         System.InitQLAuthSdk(KQInterface.Instance:GetGSID(), GameManager.GetGate(), KQInterface.Instance:GetDeviceUniqueID(), mainland and 1 or 2)

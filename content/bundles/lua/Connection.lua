@@ -7,6 +7,7 @@ local longestPause, longestSilence = 30, 10
 local network, login, tell
 local chosen, role  -- Once the server gave the chosen role a key, that spares it the login.
 local greeted, queued, playing, refused, pause
+local logIn
 local starts, dials = 0, 0
 local deadline
 
@@ -92,20 +93,30 @@ Host2UITool = {
 }
 QueueManager.Init()
 
+-- An account may open only on phones that have a certificate for it. The host asks the player for a code, however long
+-- that takes, and then the login goes on.
+CertManager.SetCertInform(function()
+    queued = false
+    logIn()
+end, function()
+    queued = true
+    tell('proving')
+end)
+
 -- What other players see.
 function Connection.NameOf(account) return 'Cat ' .. account:match('%w+'):sub(1, 6) end
 
 -- `onChange` gets a word for what happens, and a fact: "connecting", "queued" with the place, "playing" with the
 -- role's id, "failed" with the server's code, and "lost", "unreachable" and "offline" with the seconds until the
--- next attempt. After "replaced" another device plays with the account, and only the player can change that. A player
--- who is in the game already leaves it.
+-- next attempt. While it is "proving", the player types a code. After "replaced" another device plays with the account,
+-- and only the player can change that. A player who is in the game already leaves it.
 function Connection.Start(account, password, onChange)
     tell, chosen, role, playing, refused, pause = onChange, nil, nil, false, false, 1
     starts = starts + 1
     network = DAvevorizi.NetworkMgr.Instance
     login = BKPublic.XB.Login.NetLogin.Instance
     local NetLogin = BKPublic.XB.Login.NetLogin
-    local function logIn() login:C2SLoginAccount(account, password, 1, '{}') end
+    function logIn() login:C2SLoginAccount(account, password, 1, CertManager.GetExtraCertData()) end
 
     network.onServerCallback = function(command)
         if command == publicCommand then XBPublicProtocol.Instance:GS2CPublic(network:GetNetClient()) end

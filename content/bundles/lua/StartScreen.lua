@@ -28,7 +28,7 @@ local function play(account, password)
         LoginManager.online = state == 'playing'
         if state == 'playing' then ArchiveManager.playerId = fact end
         setStatus('start_' .. state, fact)
-        comeBack:SetActive(state == 'replaced')
+        comeBack:SetActive(state == 'replaced' or state == 'proving')
         for _, listener in ipairs(LoginManager.listeners) do listener(state) end
     end)
 end

@@ -1,5 +1,7 @@
 #include "editor/panels/board/level_editor_manager.h"
 
+#include <set>
+
 #include "editor/level/level_branch_utility.h"
 #include "editor/panels/board/board_geometry.h"
 #include "editor/panels/boss/boss_skill_edit_manager.h"
@@ -34,10 +36,12 @@ void LevelEditorManager::OnCreated() {
     instance = this;
     Manager::InitConfig();
     std::vector<std::string> types;
+    std::set<LevelType> used{LevelType::NormalLevel};  // The editor opens these even without a catalogue.
     for (const auto& [id, displayName] : Manager::levelTypeConfig) {
-        Manager::LoadAllLevelId(static_cast<LevelType>(id));
+        used.insert(static_cast<LevelType>(id));
         types.push_back(displayName);
     }
+    std::ranges::for_each(used, &Manager::LoadAllLevelId);
     view->drop_levelType->SetOptions(types);
     view->drop_levelType->onValueChanged.Add({this, &LevelEditorManager::SelectLevelType});
     view->LevelIndexInput->onEndEdit.Add({this, &LevelEditorManager::OnLevelIndexInputValueChanged});
@@ -55,8 +59,14 @@ void LevelEditorManager::OnStart() {
 }
 
 void LevelEditorManager::TellProblems() {
+    constexpr std::size_t mostLines = 5;
     auto problems = std::exchange(Manager::problems, {});
-    if (!problems.empty()) Tell(Engine::Join(problems, "\n"));
+    if (problems.empty()) return;
+    if (const std::size_t count = problems.size(); count > mostLines) {
+        problems.resize(mostLines);
+        problems.push_back(Engine::Format("还有 {0} 条，见日志", count - mostLines));
+    }
+    Tell(Engine::Join(problems, "\n"));
 }
 
 Ref<TerrainItem> LevelEditorManager::GetTerrainItemByCoord(Coord coord) const {
@@ -75,7 +85,7 @@ void LevelEditorManager::TryLoadLevelAndSetValue(std::optional<LevelType> type, 
     try {
         const LevelTypeConfig& known = Manager::TypeConfig(wantedType);
         if (known.mainLevelConfigs.empty()) Manager::AddNewLevel(wantedType);
-        id = std::clamp(levelId.value_or(m_LevelIndex), 1, static_cast<int>(known.mainLevelConfigs.size()));
+        id = std::clamp(levelId.value_or(m_LevelIndex), known.FirstId(), known.LastId());
         branch = branchType.value_or(wantedType == m_LevelType ? m_levelBranchType : "");
         level = Manager::GetLevelConfig(wantedType, id, branch);
         if (!level) Tell("没有关卡 " + Branches::GetLevelShowNameInEditor(id, branch));
@@ -136,20 +146,21 @@ void LevelEditorManager::FirstLevel() {
 }
 
 void LevelEditorManager::LastLevel() {
-    const int last = static_cast<int>(Manager::TypeConfig(m_LevelType).mainLevelConfigs.size());
+    const int last = Manager::TypeConfig(m_LevelType).LastId();
     TryLoadLevelAndSetValue(std::nullopt, last, Manager::GetLastBranch(m_LevelType, last).value_or(""));
 }
 
 void LevelEditorManager::NextLevel() {
     if (auto next = Manager::GetNextBranch(m_LevelType, m_LevelIndex, m_levelBranchType))
         return TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex, next);
-    TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex + 1, Branches::BranchType::DEFAULT);
+    const int after = Manager::TypeConfig(m_LevelType).IdAfter(m_LevelIndex);
+    TryLoadLevelAndSetValue(std::nullopt, after, Branches::BranchType::DEFAULT);
 }
 
 void LevelEditorManager::PrevLevel() {
     if (auto former = Manager::GetPreBranch(m_LevelType, m_LevelIndex, m_levelBranchType))
         return TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex, former);
-    const int before = m_LevelIndex - 1;
+    const int before = Manager::TypeConfig(m_LevelType).IdBefore(m_LevelIndex);
     TryLoadLevelAndSetValue(std::nullopt, before, Manager::GetLastBranch(m_LevelType, before).value_or(""));
 }
 

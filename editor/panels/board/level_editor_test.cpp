@@ -111,6 +111,33 @@ TEST(LevelEditor, GoesFromLevelToLevel) {
     EXPECT_EQ(stage.Level().t, LevelType::ActivityLevel);
 }
 
+TEST(LevelEditor, ReachesLevelsBehindAMissingOne) {
+    EditorStage stage;
+    stage.Open("4");
+    std::filesystem::remove(stage.FileOfLevel());
+    stage.Open("3_C");
+    stage.Enter();
+    auto press = [&](const char* button) {
+        stage.Click(std::string("LevelEditorManager/") + button);
+        return stage.Level().id;
+    };
+    EXPECT_EQ(press("NextLevel"), 5);
+    EXPECT_EQ(press("PrevLevel"), 3);
+    EXPECT_EQ(press("LastLevel"), 10);
+    EXPECT_EQ(press("NewLevel"), 10);
+    EXPECT_EQ(stage.Tip(), "there is a level 10 already, but no level 4");
+    stage.Click("Popups/TipsManager/Close");
+
+    std::filesystem::remove_all(stage.project.Path() / "Assets");  // And with none at all.
+    LevelEditorDataManager::currentLevel = nullptr;
+    stage.Enter();
+    for (const char* button : {"FirstLevel", "PrevLevel", "NextLevel", "LastLevel", "NewLevel"}) {
+        stage.Click("Popups/TipsManager/Close");
+        stage.Click(std::string("LevelEditorManager/") + button);
+        EXPECT_EQ(stage.Tip(), "there is no template level 1 to copy");
+    }
+}
+
 TEST(LevelEditor, WaitsForALevelThatCanBeRead) {
     EditorStage stage;
     Engine::ReplaceFile(stage.FileOfLevel(), "{");

@@ -1,7 +1,7 @@
 #include "editor/panels/boss/boss_lib_manager.h"
 
 #include "editor/panels/cells/terrain_setting_manager.h"
-#include "editor/panels/chips/new_id.h"
+#include "editor/panels/shared/new_id.h"
 #include "editor/panels/shared/type_select_manager.h"
 
 namespace LevelEditor {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "editor/level/boss_info_config.h"
-#include "editor/panels/chips/library_item.h"
+#include "editor/panels/shared/library_item.h"
 
 namespace LevelEditor {
 

@@ -1,6 +1,6 @@
 #include "editor/panels/boss/boss_skill_edit_manager.h"
 
-#include "editor/panels/chips/new_id.h"
+#include "editor/panels/shared/new_id.h"
 
 namespace LevelEditor {
 

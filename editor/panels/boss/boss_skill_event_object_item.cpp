@@ -17,7 +17,7 @@ void BossSkillEventObjectItem::Init(const std::shared_ptr<BossSkillEventConfig>&
                                     const Callback& onRemoveCallBack) {
     m_Config = config;
     m_OnRemoveCallBack = onRemoveCallBack;
-    config->eventTypeId = view->dropdownType.Show(config->eventTypeId);
+    config->eventTypeId = view->dropdownType.ShowKnown(config->eventTypeId);
     view->inputFieldCondition->SetTextSilently(std::to_string(config->eventCondition));
     SetSelectSkillButtonText2SkillName();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "editor/level/boss_info_config.h"
-#include "editor/panels/chips/type_choice.h"
+#include "editor/panels/shared/type_choice.h"
 #include "engine/scene/view.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "editor/level/boss_info_config.h"
-#include "editor/panels/chips/type_choice.h"
 #include "editor/panels/shared/property_list.h"
+#include "editor/panels/shared/type_choice.h"
 #include "engine/ui/toggle.h"
 
 namespace LevelEditor {

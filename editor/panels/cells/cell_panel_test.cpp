@@ -189,6 +189,21 @@ TEST_F(CellPanel, ChangesTheSameBlockInEachCell) {
                             testing::HasSubstr(R"("p":null,"type":"railway")")));
 }
 
+TEST_F(CellPanel, TellsBlocksOfOneTypeApart) {
+    Open("1");
+    SelectCells({{1, 1}, {2, 1}});
+    Choose(At("Blocks/Add"), "石头");
+    ClickCell({1, 1});
+    Choose(At("Blocks/Add"), "石头");
+    Choose(At("Blocks/Add"), "石头");
+    Click(Row("Blocks", 1, "/Edit"));
+    Type(At("Blocks/Properties/Viewport/Content/PropertyItem_Int lv/Input"), "2");
+    Click(Row("Blocks", 2, "/Delete"));
+    EXPECT_THAT(Save(), ElementsAre(R"(gts[7].p.uppers[0]: -> {"type":"stone","ps":{"lv":"1"}})",
+                                    R"(gts[7].p.uppers[1]: -> {"type":"stone","ps":{"lv":"2"}})",
+                                    R"(gts[13].p.uppers[0]: -> {"type":"stone","ps":{"lv":"1"}})"));
+}
+
 TEST_F(CellPanel, ChangesSurfacesLikeBlocks) {
     Open("1");
     SelectCells({{1, 1}, {2, 1}});

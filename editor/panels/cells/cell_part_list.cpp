@@ -41,6 +41,24 @@ void CellPartList::ChangeCells(auto change) {
     }
 }
 
+// Hands over the parts of each cell, with the place of the one that the row stands for.
+void CellPartList::ChangeSame(const TypeItem& row, auto change) {
+    const auto isOfType = IsOf(row.config()->type);
+    const auto end = std::ranges::find(rows_.rows, &row, &Engine::Ref<TypeItem>::Get);
+    const auto before =
+        std::count_if(rows_.rows.begin(), end, [&](const auto& other) { return isOfType(other->config()); });
+    ChangeCells([&](auto& parts) {
+        auto found = parts.end();
+        std::ptrdiff_t passed = 0;
+        for (auto part = parts.begin(); part != parts.end() && passed <= before; ++part)
+            if (isOfType(*part)) {
+                found = part;
+                ++passed;
+            }
+        if (found != parts.end()) change(parts, found);
+    });
+}
+
 void CellPartList::Refresh() {
     const auto bigBlocks = BigBlocks();
     Records<CustomDataConfig> parts(bigBlocks.begin(), bigBlocks.end());
@@ -99,10 +117,7 @@ void CellPartList::OnRemove(TypeItem& row) {
             if (isOfType(block)) std::erase(Manager::currentLevel->bigBlocks, block);
         LevelEditorManager::instance->RefreshBigBlock();
     }
-    ChangeCells([&](auto& parts) {
-        auto first = std::ranges::find_if(parts, isOfType);
-        if (first != parts.end()) parts.erase(first);
-    });
+    ChangeSame(row, [](auto& parts, auto part) { parts.erase(part); });
     Refresh();
 }
 
@@ -114,10 +129,7 @@ void CellPartList::OnPropertyUpdate(PropertyItem& property) {
             if (isOfType(block)) block->SetProperty(key, value);
         LevelEditorManager::instance->RefreshBigBlock();
     }
-    ChangeCells([&](auto& parts) {
-        auto first = std::ranges::find_if(parts, isOfType);
-        if (first != parts.end()) (*first)->SetProperty(key, value);
-    });
+    ChangeSame(*open_, [&](auto&, auto part) { (*part)->SetProperty(key, value); });
 }
 
 }  // namespace LevelEditor

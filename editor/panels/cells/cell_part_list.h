@@ -8,8 +8,9 @@
 namespace LevelEditor {
 
 // The blocks or the surfaces of the selected cells, with the properties of the one that is open. It lists
-// those of the cell that has the fewest; what the designer does to one happens to the first of its type in
-// every selected cell. Blocks that lie over several cells stand before the others.
+// those of the cell that has the fewest; what the designer does to the second stone happens to the second
+// stone of every selected cell, or to the last where there are fewer. Blocks that lie over several cells
+// stand before the others.
 class CellPartList {
 public:
     struct Kind {
@@ -32,6 +33,7 @@ private:
     Records<BigBlockConfig> BigBlocks() const;
     Records<CustomDataConfig> FewestParts() const;
     void ChangeCells(auto change);
+    void ChangeSame(const TypeItem& row, auto change);
 
     void Open(TypeItem& row);
     void OnTypeChanged(TypeItem& row);

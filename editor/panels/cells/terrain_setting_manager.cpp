@@ -1,8 +1,8 @@
 #include "editor/panels/cells/terrain_setting_manager.h"
 
-#include "editor/level/match_utils.h"
 #include "editor/panels/chips/chip_object_lib_manager.h"
 #include "editor/panels/shared/tips_manager.h"
+#include "editor/panels/shared/type_choice.h"
 #include "editor/panels/shared/type_select_manager.h"
 
 namespace LevelEditor {
@@ -152,7 +152,7 @@ void TerrainSettingManager::OnActiveValueChanged(bool active) {
 
 void TerrainSettingManager::RefreshTerrainType() {
     const std::string& type = SelectedTerrainItems().front()->config()->type;
-    view->terrainType->SetValueSilently(MatchUtils::GetListIndex(type, m_TerrainTypeNames));
+    ShowValue(*view->terrainType, m_TerrainTypeNames, type);
     view->railwaySetting->Owner().SetActive(type == "railway");
     view->walkwaySetting->Owner().SetActive(type == "walkway");
 }

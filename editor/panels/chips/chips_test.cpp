@@ -49,6 +49,8 @@ TEST(GenerateLibs, TakeChipsThatAreNotSimple) {
     stage.Click(lib + "0/AddItem");
     stage.Click(chip + "2/Select");
     EXPECT_EQ(objects.size(), 3u);
+    EXPECT_NE(stage.Tip(), "");
+    stage.Click("Popups/TipsManager/Close");
     stage.Click(lib + "0/AddItem");
     stage.Click(chip + "6/Select");
     ASSERT_EQ(objects.size(), 4u);

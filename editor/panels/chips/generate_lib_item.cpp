@@ -2,6 +2,7 @@
 
 #include "editor/panels/chips/chip_object_lib_manager.h"
 #include "editor/panels/chips/generate_lib_setting_manager.h"
+#include "editor/panels/shared/tips_manager.h"
 
 namespace LevelEditor {
 
@@ -13,7 +14,7 @@ void GenerateLibItem::OnCreated() {
 void GenerateLibItem::Init(const std::shared_ptr<GenerateLibConfig>& config) {
     m_Config = config;
     view->titleInput->SetTextSilently(config->name.value_or(""));
-    config->type = view->typeDropdown.Show(config->type);
+    config->type = view->typeDropdown.ShowKnown(config->type);
     RefreshGenerateObject();
 }
 
@@ -29,7 +30,8 @@ void GenerateLibItem::OnAddItemButtonClickHandle() {
 
 // Simple chips come by the colours that the level begins with.
 void GenerateLibItem::OnChipSelectedHandle(int chipId) {
-    if (LevelEditorDataManager::GetChipObjectConfigById(chipId)->config->type == "simple") return;
+    if (LevelEditorDataManager::GetChipObjectConfigById(chipId)->config->type == "simple")
+        return TipsManager::instance->ShowTips("普通棋子由开局颜色决定，不用加进生成库", true);
     auto object = std::make_shared<GenerateObjectConfig>();
     object->id = chipId;
     m_Config->objects.push_back(object);

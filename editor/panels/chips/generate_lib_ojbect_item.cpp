@@ -16,7 +16,7 @@ void GenerateLibOjbectItem::Init(const std::shared_ptr<GenerateObjectConfig>& co
     m_ObjectConfig = config;
     m_Parent = parent;
     view->titleText->SetText(LevelEditorDataManager::GetChipObjectConfigById(config->id)->name.value_or(""));
-    config->type = view->typeDropdown.Show(config->type);
+    config->type = view->typeDropdown.ShowKnown(config->type);
     view->conditionInput->SetTextSilently(config->cond);
     view->conditionInput2->SetTextSilently(config->cond2);
     view->maxCountInput->SetTextSilently(std::to_string(config->count));

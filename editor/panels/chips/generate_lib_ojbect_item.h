@@ -1,6 +1,6 @@
 #pragma once
 
-#include "editor/panels/chips/type_choice.h"
+#include "editor/panels/shared/type_choice.h"
 #include "engine/scene/view.h"
 #include "engine/ui/input_field.h"
 

@@ -1,7 +1,7 @@
 #include "editor/panels/chips/generate_lib_setting_manager.h"
 
 #include "editor/panels/board/level_editor_manager.h"
-#include "editor/panels/chips/new_id.h"
+#include "editor/panels/shared/new_id.h"
 
 namespace LevelEditor {
 

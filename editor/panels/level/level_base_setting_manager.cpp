@@ -17,10 +17,10 @@ void SetWeight(int& weight, const std::string& text) {
 }
 
 // No level shrinks because it is shown.
-void ShowSize(Engine::Slider& slider, int size) {
+void ShowSize(Engine::Slider& slider, int size, Engine::Vector2 usualLimits) {
     const auto value = static_cast<float>(size);
-    slider.SetLeast(std::min(slider.Least(), value));
-    slider.SetMost(std::max(slider.Most(), value));
+    slider.SetLeast(std::min(usualLimits.x, value));
+    slider.SetMost(std::max(usualLimits.y, value));
     slider.SetValue(value);
 }
 
@@ -32,6 +32,7 @@ void LevelBaseSettingManager::OnCreated() {
     m_levelBgs = Manager::GetUIInfoConfigNameList(Manager::LEVEL_BG_CONFIG);
     view->levelBgDropdown->SetOptions(Manager::GetUIInfoConfigDisplayNameList(Manager::LEVEL_BG_CONFIG));
 
+    m_UsualSizes = {view->rowSlider->Least(), view->rowSlider->Most()};
     view->rowSlider->onValueChanged.Add({this, &This::OnRowValueChanged});
     view->colSlider->onValueChanged.Add({this, &This::OnColValueChanged});
     view->chargeCoeInput->onValueChanged.Add({this, &This::OnChargeCoeValueChanged});
@@ -47,13 +48,13 @@ void LevelBaseSettingManager::Refresh() {
     LevelConfig& level = Level();
     ShowDifficulty();
     view->chargeCoeInput->SetTextSilently(Engine::Format("{0}", level.chargeCoe));
-    ShowSize(*view->rowSlider, level.h);
-    ShowSize(*view->colSlider, level.w);
+    ShowSize(*view->rowSlider, level.h, m_UsualSizes);
+    ShowSize(*view->colSlider, level.w, m_UsualSizes);
     m_SizeChanged = false;
     view->limitationInput->SetTextSilently(std::to_string(level.limitCount));
-    level.limit = view->limitationDropdown.Show(level.limit);
-    view->levelBgDropdown->SetValueSilently(MatchUtils::GetListIndex(level.bg, m_levelBgs));
-    OnLevelBgChanged(view->levelBgDropdown->Value());
+    view->limitationDropdown.Show(level.limit);
+    if (level.bg.empty() && !m_levelBgs.empty()) level.bg = m_levelBgs.front();
+    ShowValue(*view->levelBgDropdown, m_levelBgs, level.bg);
     view->levelWeightMLInput->SetTextSilently(std::to_string(level.wtML));
     view->levelWeightTWInput->SetTextSilently(std::to_string(level.wtTW));
     RefreshLevelTarget();
@@ -66,9 +67,13 @@ void LevelBaseSettingManager::OnFrame(float) {
     m_SizeChanged = false;
     const int h = static_cast<int>(view->rowSlider->Value()), w = static_cast<int>(view->colSlider->Value());
     if (h == Level().h && w == Level().w) return;
-    Level().h = h;
-    Level().w = w;
-    LevelEditorManager::instance->RefreshTerrain();
+    Level().Resize(w, h);
+    LevelEditorManager& board = *LevelEditorManager::instance;
+    board.RefreshTerrain();
+    board.RefreshBigBlock();
+    board.RefreshCover();
+    board.RefreshSeparator();
+    board.RefreshBoss();
 }
 
 void LevelBaseSettingManager::OnChargeCoeValueChanged(const std::string& text) {
@@ -101,7 +106,7 @@ void LevelBaseSettingManager::ShowDifficulty() {
 }
 
 void LevelBaseSettingManager::OnLevelBgChanged(int place) {
-    if (place < std::ssize(m_levelBgs)) Level().bg = m_levelBgs[static_cast<std::size_t>(place)];
+    Level().bg = m_levelBgs.at(static_cast<std::size_t>(place));
 }
 
 void LevelBaseSettingManager::OnLevelWeightMLInputValueChanged(const std::string& text) {

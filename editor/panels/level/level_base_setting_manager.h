@@ -12,7 +12,7 @@ namespace LevelEditor {
 class LevelBaseSettingManager : public Panel<LevelBaseSettingManager> {
 public:
     void Show() { ToFront(); }
-    void Refresh();  // Values that the catalogues don't have become their first ones.
+    void Refresh();
 
     void AddLevelTarget();
     void RemoveLevelTarget(const LevelTargetItem& row);
@@ -62,6 +62,7 @@ private:
     };
     Engine::View<Parts> view{*this};
     std::vector<std::string> m_levelBgs;
+    Engine::Vector2 m_UsualSizes;  // The least and the most that the sliders offer.
     bool m_SizeChanged = false;
 };
 

@@ -1,4 +1,5 @@
 #include "editor/panels/boss/boss_skill_edit_manager.h"
+#include "engine/ui/slider.h"
 #include "tests/support/editor_stage.h"
 
 using testing::ElementsAre;
@@ -29,6 +30,24 @@ TEST(LevelBaseSetting, WritesEachFieldOfTheLevel) {
                             "difficulty: 1 -> 3", "chargeCoe: 1.0 -> 0.35", "bg: \"garden\" -> \"beach\""));
 }
 
+TEST(LevelBaseSetting, KeepsWhatTheCataloguesLack) {
+    EditorStage stage;
+    stage.Open("2");
+    auto& level = stage.Level();
+    level.limit = 7;
+    level.bg = "moon";
+    level.targets[0]->id = 99;
+    level.targets[0]->display_name = "火箭";
+    stage.Save();
+    stage.Open("3");
+    stage.Open("2");
+    EXPECT_EQ(stage.TextOf(panel + "Limitation/Label"), "7");
+    EXPECT_EQ(stage.TextOf(panel + "Background/Label"), "moon");
+    EXPECT_EQ(stage.TextOf(firstGoal + "Object/Label"), "火箭");
+    stage.Pick(panel + "Limitation", "步数");  // The first one.
+    EXPECT_THAT(stage.Save(), ElementsAre("limit: 7 -> 1"));
+}
+
 TEST(LevelBaseSetting, ResizesTheBoardWhenTheMouseLetsGo) {
     EditorStage stage;
     stage.Open("2");
@@ -49,11 +68,23 @@ TEST(LevelBaseSetting, ResizesTheBoardWhenTheMouseLetsGo) {
     EXPECT_EQ(stage.Board().TerrainItems().Count(), 49u);
     EXPECT_EQ(stage.Level().h, 7);
 
+    stage.Open("10");  // A boss stands on its upper rows.
+    pointer.MoveTo(middle);
+    stage.Step();
+    pointer.Press();
+    stage.Step();
+    pointer.Release();
+    stage.Step(2);
+    EXPECT_EQ(stage.Level().h, 7);
+    EXPECT_EQ(stage.Part("LevelEditorManager/Board/Layers/Bosses").ChildCount(), 0u);
+
     stage.Level().h = 15;  // More than the slider offers.
     stage.Board().Refresh();
     stage.Step(2);
     EXPECT_EQ(stage.Level().h, 15);
     EXPECT_EQ(stage.TextOf(panel + "RowsCount"), "15");
+    stage.Open("3");
+    EXPECT_EQ(stage.Part(panel + "Rows").Need<Engine::Slider>("").Most(), 12);
 }
 
 TEST(LevelBaseSetting, EditsGoals) {

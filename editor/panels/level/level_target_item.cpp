@@ -22,11 +22,15 @@ void LevelTargetItem::OnCreated() {
     view->generateToggle->onValueChanged.Add({this, &LevelTargetItem::OnGenerateToogleValueChange});
 }
 
-// Takes what the goal says of its type and object anew from the catalogues.
+// Takes what the goal says of its type and object anew from the catalogues, if they have them.
 void LevelTargetItem::SetConfig(const std::shared_ptr<LevelTargetConfig>& config) {
     m_Config = config;
-    view->typeDropdown->SetValue(view->typeDropdown.PlaceOf(config->type));
-    view->objectDropdown->SetValue(view->objectDropdown.PlaceOf(config->id));
+    view->typeDropdown.Show(config->type);
+    if (view->typeDropdown->Value() > 0) OnTypeDropdownValueChanged(0);
+    view->objectDropdown.Show(config->id);
+    if (view->objectDropdown->Value() > 0) OnObjectDropdownValueChanged(0);
+    if (view->objectDropdown->Value() < 0 && config->display_name)
+        view->objectDropdown->ShowOther(*config->display_name);
     view->countInput->SetTextSilently(std::to_string(config->count));
     view->generateToggle->SetIsOnSilently(config->arriveNoGenerate);
     m_CountOnBoard = CountOnBoard();

@@ -1,7 +1,7 @@
 #include "editor/panels/shared/property_item.h"
 
-#include "editor/level/match_utils.h"
 #include "editor/panels/shared/edit_property_generate_chip_panel.h"
+#include "editor/panels/shared/type_choice.h"
 
 namespace LevelEditor {
 namespace {
@@ -16,13 +16,13 @@ void PropertyItem_Enum::SetConfig(const PropertyConfig_Enum& config) {
     m_Config = config;
     view->title->SetText(config.displayName);
     view->dropdown->SetOptions(config.displayValueRange);
-    view->dropdown->SetValueSilently(MatchUtils::GetListIndex(config.value, config.valueRange));
+    ShowValue(*view->dropdown, config.valueRange, config.value);
     view->dropdown->onValueChanged.Add([this](int) { OnValueChangedHandle(); });
 }
 
 std::string PropertyItem_Enum::GetValue() const {
     const auto place = static_cast<std::size_t>(view->dropdown->Value());
-    return place < m_Config.valueRange.size() ? m_Config.valueRange[place] : "";
+    return place < m_Config.valueRange.size() ? m_Config.valueRange[place] : m_Config.value;
 }
 
 template <class Config>

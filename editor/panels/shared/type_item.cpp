@@ -1,7 +1,7 @@
 #include "editor/panels/shared/type_item.h"
 
-#include "editor/level/match_utils.h"
 #include "editor/panels/board/level_editor_manager.h"
+#include "editor/panels/shared/type_choice.h"
 
 namespace LevelEditor {
 
@@ -20,7 +20,7 @@ void TypeItem::Init(const std::string& uiDataKey, const Callback& onTypeChanged,
 
 void TypeItem::SetConfig(const std::shared_ptr<CustomDataConfig>& config) {
     m_Config = config;
-    view->typeDropdown->SetValueSilently(MatchUtils::GetListIndex(config->type, m_Types));
+    ShowValue(*view->typeDropdown, m_Types, config->type);
 }
 
 // Blocks and surfaces change in all selected cells, a chip's parts only here.

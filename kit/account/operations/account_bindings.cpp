@@ -10,6 +10,7 @@ namespace {
 void TellBound(const std::string& account) {
     QLDelegate::Raise(QLDelegate::OnBindQuillonAccount);
     QLDelegate::Raise(QLDelegate::OnBindQuillon, account);
+    identityNews.OnBindQuillon(account);
     identityNews.OnQuillonCallBack();
 }
 

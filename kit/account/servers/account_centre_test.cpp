@@ -127,6 +127,15 @@ TEST_F(AccountCentreTest, CountsAStrangeAnswerAsNone) {
     }
 }
 
+TEST_F(AccountCentreTest, MayTellNumbersAsTextAndTextAsNumbers) {
+    auto answer = [](const std::string& data) { return QLResult(R"({"code": 0, "data": )" + data + '}'); };
+    EXPECT_EQ(answer(R"({"smskey": 123456})").Data("smskey"), "123456");
+    for (const char* active : {R"({"isactive": 1})", R"({"isactive": "1"})"})
+        EXPECT_TRUE(answer(active).IsActive()) << active;
+    for (const char* waiting : {R"({"isactive": 0})", R"({"isactive": "0"})", "[]"})
+        EXPECT_FALSE(answer(waiting).IsActive()) << waiting;
+}
+
 TEST_F(AccountCentreTest, SendsWhatHasAValueAndRefusesWhatLacksOne) {
     main.Answer("/", R"({"code": 10303})");
     centre->urls = {main.Url("/centre?zone=1&path=")};

@@ -66,8 +66,8 @@ void ResetAccountStep::OnRequestResettingMethodReceived(const QLResult& result) 
         return controls.tip->SetKey("请输入7461邮箱帐号{0}或绑定手机{1}找回",
                                     {{"{0}", mail}, {"{1}", phone}});
     if (result.Code() != 0) {
-        controls.captcha->SetImgCode(result);
-        return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
+        QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
+        return controls.captcha->SetImgCode(result);
     }
     if (!phone.empty() && !mail.empty())
         ways.ChooseHowToReset(account, phone, mail);

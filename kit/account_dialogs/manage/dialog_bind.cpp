@@ -133,7 +133,7 @@ void BindPanelUnBound::OnCheckAcctStateResponse(const QLResult& result) {
     const std::string typed(Engine::Trim(view->account->Text()));
     if (result.Code() == noSuchAccount) return Register(typed);
     if (result.Code() != 0) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
-    if (result.ResultDictionary["data"]["isactive"].ToInteger() != 0)
+    if (result.IsActive())
         return QLUIManager::GetDialog<DialogLoginAndBind>().Open(input->GetAccount(),
                                                                  input->GetAreaCode(true, false), typed);
     QLUIManager::GetDialog<DialogResendMail>().Open(typed);

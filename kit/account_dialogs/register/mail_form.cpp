@@ -74,8 +74,8 @@ void RegisterPanelMailRegisterTW::SignUp(const std::string& imgCode) {
 
 void RegisterPanelMailRegisterTW::OnSignUpEmailResponse(const QLResult& result) {
     if (result.Code() != 0) {
-        view->captcha->SetImgCode(result);
-        return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
+        QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
+        return view->captcha->SetImgCode(result);
     }
     if (QLImplGS::InitTypeIs<InitHelperCNReview>()) AskForRealNameOfMail(regAccount);
     if (QLImplGS::InitTypeIs<InitHelperCNAppstoreReview>())

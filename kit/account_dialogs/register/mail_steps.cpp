@@ -48,7 +48,7 @@ void RegisterPanelMailRegister::OnCheckAcctStateResponse(const QLResult& result)
     if (result.Code() == noSuchAccount)
         return DialogRegister::Show<RegisterPanelMailRegister2>(regAccount, regPassword, registration);
     if (result.Code() != 0) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
-    if (result.ResultDictionary["data"]["isactive"].ToInteger() != 0) return QLImplGS::ErrorOccur("d10303");
+    if (result.IsActive()) return QLImplGS::ErrorOccur("d10303");
     QLUIManager::GetDialog<DialogResendMail>().Open(regAccount);
     QLUIManager::PopMsg("该邮箱帐号未激活");
 }
@@ -84,7 +84,7 @@ void RegisterPanelMailRegister2::OnClickButtonReg() {
             account, password, proof->Phone(), proof->code, proof->areaCode, view->phone->Country(),
             OnSuccess(*this, [this](const QLResult&) { TellRegistered(); }));
     const std::string device = DeviceID();
-    QLImplGS::SignUpByMail(account, password, proof->key, proof->code, proof->Phone(), proof->areaCode,
+    QLImplGS::SignUpByMail(account, password, "", proof->code, proof->Phone(), proof->areaCode,
                            view->phone->Country(), device, QLConfig::Language,
                            OnSuccess(*this, {this, &RegisterPanelMailRegister2::OnSignUpResponse}));
 }
@@ -92,6 +92,7 @@ void RegisterPanelMailRegister2::OnClickButtonReg() {
 void RegisterPanelMailRegister2::OnSignUpResponse(const QLResult& result) {
     if (const std::string token = result.Data("token"); !token.empty()) {
         QLDelegate::Raise(QLDelegate::OnSignUpQuillon, 1, account, token);
+        identityNews.OnSignUpQuillon(account, token);
         identityNews.OnQuillonCallBack();
     }
     TellRegistered();

@@ -92,8 +92,9 @@ void RegisterPanelPhoneRegister2::OnClickButtonReg() {
 
 void RegisterPanelPhoneRegister2::OnSignUpMobileResponse(const QLResult& result) {
     const std::string accountToken = result.Data("token");
-    if (!accountToken.empty() && QLDelegate::OnSignUpQuillon) {
-        QLDelegate::OnSignUpQuillon(0, account, accountToken);
+    if (!accountToken.empty()) {
+        QLDelegate::Raise(QLDelegate::OnSignUpQuillon, 0, account, accountToken);
+        identityNews.OnSignUpQuillon(account, accountToken);
         identityNews.OnQuillonCallBack();
     }
     if (registration.regAndBind)

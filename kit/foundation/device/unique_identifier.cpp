@@ -24,12 +24,6 @@ std::string DeviceUidKey() {
     return apple ? "nqzbft.5FiNi8yh" : "usj.tnqlpe.jntmfxouqahl";
 }
 
-// What this run knows.
-std::string& DeviceUid() {
-    static std::string deviceUid = Keychain::Keychain::LoadUserData(DeviceUidKey());
-    return deviceUid;
-}
-
 using Received = Engine::Delegate<void(std::optional<std::string>)>;
 
 Engine::Routine Fetch(std::vector<Engine::ServerAddress> turns, Received received) {
@@ -80,11 +74,10 @@ std::string UniqueIdentifier::GetDeviceUid() {
 
 void UniqueIdentifier::GetDeviceUidAsync(const IdentifierReceivedHandler& callback) {
     RequireDomain();
-    if (Validate(DeviceUid())) return callback(true, DeviceUid());
+    if (const std::string known = GetDeviceUid(); !known.empty()) return callback(true, known);
     ApplyNewIdentifier([callback](const std::optional<std::string>& uid) {
-        DeviceUid() = uid.value_or("");
         if (uid) Keychain::Keychain::SaveUserData(DeviceUidKey(), *uid);
-        callback(uid.has_value(), DeviceUid());
+        callback(uid.has_value(), uid.value_or(""));
     });
 }
 
@@ -94,10 +87,7 @@ void UniqueIdentifier::GetNewUniqueIdentifierAsync(const IdentifierReceivedHandl
         [callback](const std::optional<std::string>& uid) { callback(uid.has_value(), uid.value_or("")); });
 }
 
-void UniqueIdentifier::ClearDeviceUid() {
-    DeviceUid().clear();
-    Keychain::Keychain::SaveUserData(DeviceUidKey(), "");
-}
+void UniqueIdentifier::ClearDeviceUid() { Keychain::Keychain::SaveUserData(DeviceUidKey(), ""); }
 
 bool UniqueIdentifier::Validate(const std::string& identifier) {
     auto length = Engine::Utf16Length(identifier);

@@ -17,11 +17,11 @@ TEST(Util, WritesBytesAsEscapes) { EXPECT_EQ(Util::char2byteString("a\n猫"), "\
 TEST(WordToPinYin, TakesTheUsualReading) {
     TestApp app;
     Engine::BundleWriter writer("com.brasko.baselogic");
-    writer.Add("TextAsset", "word2pinyin", R"({"猫": "mao", "行": "xing hang"})");
+    writer.Add("TextAsset", "word2pinyin", R"({"猫": "mao", "行": "xing hang", "饿": "è"})");
     app.WritePackaged("PubUI/com.brasko.baselogic", writer.Write());
     auto table = WordToPinYin::Instance();
     EXPECT_EQ(table->WordsToPinyin("R2猫行虎", false), "R2maoxing虎");
-    EXPECT_EQ(table->WordsToPinyin("猫行", true), "mx");
+    EXPECT_EQ(table->WordsToPinyin("猫行饿", true), "mxè");
     PubABManager::Clean();
 }
 

@@ -20,7 +20,8 @@ std::string WordToPinYin::WordsToPinyin(const std::string& words, bool head) con
         if (readings == PinYinData.end())
             pinyin += word;
         else
-            pinyin += readings->second.substr(0, head ? 1 : readings->second.find(' '));
+            pinyin += head ? Engine::Utf16Substr(readings->second, 0, 1)
+                           : readings->second.substr(0, readings->second.find(' '));
     }
     return pinyin;
 }

@@ -6,15 +6,7 @@
 // at once: the new one is 75 in both directions, the old one 86 from the server and 73 from the client.
 namespace BKPublic::Verification {
 
-// The same fields under the path of a generation.
-template <class Fields, int... steps>
-struct At : Fields {
-    static constexpr int path[] = {steps...};
-};
-
-struct NoFields {
-    void Wire(auto&) {}
-};
+using XB::At, XB::NoFields;
 
 namespace C2GS {
 

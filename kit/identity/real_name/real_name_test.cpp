@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <sstream>
-
 #include "engine/base/clock.h"
 #include "kit/account/account_ui.h"
 #include "kit/identity/real_name/anti_addiction_mgr.h"
@@ -58,25 +56,14 @@ struct RealName : testing::Test {
         manager = VerificationMgr::Instance();
         manager->VerificationSuccessCB = [this](bool accepted) { told.push_back(accepted); };
         UI::TipsManager::ActShowPrompt = [this](std::string text) { prompts.push_back(text); };
-        std::istringstream silent("never");  // What the server says, each test tells.
-        std::ranges::find(game.server.Commands(), "answers", &Tools::GameServer::Command::name)
-            ->run(game.server, silent);
-        bool greeted = false;
-        XB::Login::NetLogin::CreateInstance();
-        XB::Login::NetLogin::OnConnectedGameServerHandler = [&] { greeted = true; };
-        game.Connect();
-        game.StepUntil([&] { return greeted; });
+        game.ConnectToSilentServer();
     }
     ~RealName() override {
         UI::TipsManager::ActShowPrompt = nullptr;
         Engine::Clock::Set(std::nullopt);
     }
 
-    void Hear(const auto& message) {
-        std::size_t before = game.commands.size();
-        game.server.Send(message);
-        ASSERT_TRUE(game.StepUntil([&] { return game.commands.size() > before; }));
-    }
+    void Hear(const auto& message) { game.Hear(message); }
     template <class Panel>
     void Press(const std::string& path) {
         auto panel = Shown<Panel>();
@@ -92,10 +79,7 @@ struct RealName : testing::Test {
         form.Need<Engine::InputField>("PanelLogin/InputFeildNumber").SetText(number);
         Press<VerificationPanel>("PanelLogin/ButtonConfirm");
     }
-    bool Sent(const auto& message) {
-        const std::string wanted = Tools::GameServer::Packet(message).substr(2);
-        return game.StepUntil([&] { return std::ranges::count(game.server.Received(), wanted) > 0; });
-    }
+    bool Sent(const auto& message) { return game.Sent(message); }
 
     GameContent content;
     FakeGame host;

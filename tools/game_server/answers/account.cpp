@@ -95,6 +95,7 @@ GS2C::MobileAccount Answer(GameState& game, Session& session, const C2GS::Mobile
                                 {{"account", request.account}, {"passmd5", PlainDigest(request.password)}});
     };
     const bool known = request.bindType == facebook;  // Its own service vouched for the player.
+    if (known) game.records.Set("appUsers", request.appUser, key);
     switch (request.api) {
         case ServerApi::LogIn:
             answer.code = known ? Done : ask("/inner/login");
@@ -126,7 +127,9 @@ GS2C::RoleInfos FindRoles(GameState& game, const C2GS::QueryRoles& request) {
     GS2C::RoleInfos answer;
     for (const auto* ids : {&request.openIds, &request.appUsers}) {
         for (const std::string& id : *ids) {
-            const auto& account = game.Account(Owner(game, Key(request.bindType, id)));
+            const std::string key = ids == &request.appUsers ? game.records.Get("appUsers", id).ToText()
+                                                             : Key(request.bindType, id);
+            const auto& account = game.Account(Owner(game, key));
             for (const auto& [role, name] : account.roles)
                 answer.roles.push_back({.OpenId = id,
                                         .NumberId = account.id,

@@ -77,7 +77,10 @@ void customer_service(GameState& game) {
 
     game.commands.push_back({"reply", "TEXT          to the last question for the customer service",
                              [&desk](GameServer& server, std::istream& line) {
-                                 if (desk.questions.empty()) return;
+                                 if (desk.questions.empty()) {
+                                     std::fputs("Nobody asked anything yet.\n", stderr);
+                                     return;
+                                 }
                                  std::getline(line >> std::ws, desk.questions.back().reply);
                                  server.Send(GS2C::UnreadQuestion{});
                              }});

@@ -2,6 +2,7 @@
 #include <fstream>
 #include <mutex>
 #include <set>
+#include <utility>
 
 #include "engine/base/crypto.h"
 #include "engine/base/json.h"
@@ -22,20 +23,20 @@ namespace {
 // What the studio hears, one after the other, for people to read.
 class ReportBook {
 public:
-    explicit ReportBook(const Engine::Path& file) : file_(file) {
-        if (file_.has_parent_path())
-            std::fprintf(stderr, "What the studio hears of its players: %s\n", file_.c_str());
-    }
+    explicit ReportBook(const Engine::Path& file) : file_(file) {}
 
     void Add(std::string_view title, std::string_view text) {
         if (!file_.has_parent_path()) return;  // A test that reads what it sent.
         std::lock_guard guard(lock_);
+        if (!std::exchange(told_, true))
+            std::fprintf(stderr, "What the studio hears of its players: %s\n", file_.c_str());
         std::ofstream(file_, std::ios::app) << title << ": " << text << '\n';
     }
 
 private:
     std::mutex lock_;
     Engine::Path file_;
+    bool told_ = false;  // Where that is.
 };
 
 // Events come as one or several enciphered lines, each with as many values as its kind has.

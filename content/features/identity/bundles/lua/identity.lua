@@ -1,9 +1,11 @@
 -- Who plays, and on which phones. Each part is a script of its own: its title, what it does when its button is pressed
--- and, before the first login, its Start.
-local parts = {require 'Identity.RealName'}
+-- and, before the first login, its Start if it has one.
+local parts = {require 'Identity.RealName', require 'Identity.Certificates'}
 
 local function start()
-    for _, part in ipairs(parts) do part.Start() end
+    for _, part in ipairs(parts) do
+        if part.Start then part.Start() end
+    end
 end
 
 local function open(canvas)

@@ -5,7 +5,7 @@ local phone = DAvevorizi.MyPushServiceWrap.Instance
 
 local tomorrow = 24 * 60 * 60
 
-local panel
+local panel, token
 local notices = {}
 
 local function tell(text) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(text) end
@@ -24,11 +24,22 @@ function Host2UITool.SetUpdateAnnounceData(list)
 end
 function Host2UITool.OpenAnnouncementMaintainForm(notice) tell(notice[7] .. ' ' .. notice[9]) end
 
+-- The phone gives its token long before the login; the server wants to hear it afterwards.
+local function sendToken()
+    if not token or not LoginManager.online then return end
+    BKPublic.XB.PushService.NetXBPushToken.Instance:SendToken(token, LanguageMgr.CurrentLanguage)
+end
+
 local function start()
-    phone:OnAppStart(function(token)
-        BKPublic.XB.PushService.NetXBPushToken.Instance:SendToken(token, LanguageMgr.CurrentLanguage)
+    phone:OnAppStart(function(given)
+        token = given
+        sendToken()
     end, nil, nil, nil, BKPublic.PushService.PushParam.New())
+    table.insert(LoginManager.listeners, function(state)
+        if state == 'playing' then sendToken() end
+    end)
     table.insert(LanguageMonitor.listeners, AnnouncementManager.GetNoticeFromWeb)
+    table.insert(LanguageMonitor.listeners, sendToken)
     AnnouncementManager.GetNoticeFromWeb()
 end
 

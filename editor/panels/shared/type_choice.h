@@ -6,6 +6,15 @@
 
 namespace LevelEditor {
 
+// Tells nobody. What the options don't offer is shown as it is, and stays until the designer picks one.
+template <class T>
+void ShowValue(Engine::Dropdown& dropdown, const std::vector<T>& values, const T& value) {
+    if (std::ranges::find(values, value) == values.end())
+        dropdown.ShowOther(Engine::Format("{0}", value));
+    else
+        dropdown.SetValueSilently(MatchUtils::GetListIndex(value, values));
+}
+
 // A dropdown that offers what a catalogue lists, and stands for the ids of these entries.
 class TypeChoice {
 public:
@@ -20,11 +29,11 @@ public:
     }
     Engine::Dropdown* operator->() const { return dropdown_.Get(); }
 
-    // The first entry stands for an id that the catalogue hasn't.
-    int PlaceOf(int id) const { return MatchUtils::GetListIndex(id, ids_); }
-    // Tells nobody. Returns the id that it shows, for records that must hold the same.
-    int Show(int id) {
-        dropdown_->SetValueSilently(PlaceOf(id));
+    // Tells nobody. An id that the catalogue hasn't stays until the designer picks another.
+    void Show(int id) { ShowValue(*dropdown_, ids_, id); }
+    // For records that must hold what is shown: an id that the catalogue hasn't becomes its first one.
+    int ShowKnown(int id) {
+        dropdown_->SetValueSilently(MatchUtils::GetListIndex(id, ids_));
         return ids_.empty() ? id : Id();
     }
     int Id() const { return ids_.at(static_cast<std::size_t>(dropdown_->Value())); }

@@ -1,0 +1,43 @@
+#include "kit/identity/certificates/panel_select.h"
+
+#include "kit/account/account_ui.h"
+#include "kit/identity/certificates/cert_ui_manager.h"
+#include "kit/identity/certificates/panel_verify_phone.h"
+#include "kit/identity/certificates/panel_verify_ql.h"
+
+namespace BKPublic::Cert {
+
+void AskForCode(UseScene iUseScene, const WaysToProve& ways) {
+    PanelArgument argument{.iUseScene = iUseScene, .ways = ways, .bSetup = true};
+    argument.bQLMethod = ways.iMethod == QL_PHONE_METHON;
+    if (argument.bQLMethod)
+        CertUIManager::GetDialog<PanelSelect>().Open(argument);
+    else
+        CertUIManager::GetDialog<PanelVerifyPhone>().Open(argument);
+}
+
+void PanelSelect::OnCreated() {
+    auto wire = [this](const char* button, const Engine::Delegate<void()>& action) {
+        UI::Rewire(Owner().Need<UI::PubButton>(button).onClick, action);
+    };
+    wire("ButtonQL", [this] {
+        Close();
+        CertUIManager::GetDialog<PanelVerifyQL>().Open(m_dArg);
+    });
+    wire("ButtonPhone", [this] {
+        Close();
+        CertUIManager::GetDialog<PanelVerifyPhone>().Open(m_dArg);
+    });
+    wire("ButtonOther", [] { DaDed::accountUI.OpenSwitchDialog(); });
+    wire("ModuleTitle/ButtonClose", {this, &PanelSelect::Close});
+}
+
+void PanelSelect::Open(const PanelArgument& argument) {
+    Open();
+    m_dArg = argument;
+    const bool certifies = argument.iUseScene == CertifyPhone;
+    for (const char* part : {"ButtonOther", "TextInstall"}) Owner().Child(part)->SetActive(certifies);
+    Owner().Child("TextDrive")->SetActive(!certifies);
+}
+
+}  // namespace BKPublic::Cert
