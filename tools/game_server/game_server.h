@@ -30,7 +30,7 @@ public:
 
     // A command for the one who runs the server. It runs while the server does nothing else.
     struct Command {
-        std::string name, help;
+        std::string name, arguments, help;
         std::function<void(GameServer&, std::istream& arguments)> run;
     };
 

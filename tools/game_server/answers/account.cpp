@@ -198,7 +198,7 @@ void account(GameState& game) {
     game.startedPlay.push_back([&game](Peer& peer, Session& session) { TellBindings(game, peer, session); });
 
     using Tools::GameServer;
-    game.commands.push_back({"recheck", "ACCOUNT       asks for that platform account's password again",
+    game.commands.push_back({"recheck", "ACCOUNT", "asks for that platform account's password again",
                              [](GameServer& server, std::istream& line) {
                                  GS2C::RecheckPassword message;
                                  line >> message.account;

@@ -38,15 +38,15 @@ void SendLikeAuthorities(GameState& game, GameState::Peer& peer, std::string pac
 
 void authorities(GameState& game) {
     game.tick.push_back([&game] { game.Of<Post>().Deliver(game); });
-    game.commands.push_back(
-        {"answers", "HOW           how the authorities answer: once, twice, never, or after so many seconds",
-         [&game](GameServer&, std::istream& line) {
-             std::string how;
-             line >> how;
-             auto& post = game.Of<Post>();
-             post.copies = how == "twice" ? 2 : how == "never" ? 0 : 1;
-             post.delay = std::chrono::seconds(std::atoi(how.c_str()));
-         }});
+    game.commands.push_back({"answers", "HOW",
+                             "how the authorities answer: once, twice, never, or after so many seconds",
+                             [&game](GameServer&, std::istream& line) {
+                                 std::string how;
+                                 line >> how;
+                                 auto& post = game.Of<Post>();
+                                 post.copies = how == "twice" ? 2 : how == "never" ? 0 : 1;
+                                 post.delay = std::chrono::seconds(std::atoi(how.c_str()));
+                             }});
 }
 
 }  // namespace Answers

@@ -189,10 +189,12 @@ void SendList(GameState& game, Peer& peer, const Session& session) {
 }
 
 void AddCertificateCommands(GameState& game) {
-    auto add = [&game](const char* name, const char* help, std::function<void(std::istream&)> run) {
-        game.commands.push_back({name, help, [run](GameServer&, std::istream& line) { run(line); }});
+    auto add = [&game](const char* name, const char* arguments, const char* help,
+                       std::function<void(std::istream&)> run) {
+        game.commands.push_back(
+            {name, arguments, help, [run](GameServer&, std::istream& line) { run(line); }});
     };
-    add("codes", "app|phone|phones  how players prove who they are: by the app, one phone, or one of two",
+    add("codes", "app|phone|phones", "how players prove who they are: by the app, one phone, or one of two",
         [&game](std::istream& line) {
             std::string way;
             line >> way;
@@ -200,7 +202,7 @@ void AddCertificateCommands(GameState& game) {
                                                 .sBindTel = "*",
                                                 .sRelatedTel = way == "phones" ? "*" : ""};
         });
-    add("certify", "             gives all phones that play now a certificate", [&game](std::istream&) {
+    add("certify", "", "gives all phones that play now a certificate", [&game](std::istream&) {
         game.network.ForEach([&](Peer& peer) {
             Session& session = game.sessions[&peer];
             if (!session.role) return;
@@ -209,7 +211,7 @@ void AddCertificateCommands(GameState& game) {
             game.Send(peer, GS2C::NotifyInstallCer{.iCode = 1, .sVerifyKey = key});
         });
     });
-    add("withdraw", "            takes them away from these phones", [&game](std::istream&) {
+    add("withdraw", "", "takes them away from these phones", [&game](std::istream&) {
         game.network.ForEach([&](Peer& peer) {
             const Visitor& visitor = VisitorOf(game, game.sessions[&peer]);
             if (!visitor.account.empty())

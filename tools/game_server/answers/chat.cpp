@@ -42,12 +42,11 @@ void chat(GameState& game) {
         game.network.ForEach([&](Peer& each) { game.Send(each, Said{role->second, line.text}); });
         game.Send(peer, Said{neighbour, answers[game.Of<Neighbour>().said++ % std::size(answers)]});
     });
-    game.commands.push_back(
-        {"say", "TEXT          to all players", [](GameServer& server, std::istream& line) {
-             std::string text;
-             std::getline(line >> std::ws, text);
-             server.Send(Said{neighbour, text});
-         }});
+    game.commands.push_back({"say", "TEXT", "to all players", [](GameServer& server, std::istream& line) {
+                                 std::string text;
+                                 std::getline(line >> std::ws, text);
+                                 server.Send(Said{neighbour, text});
+                             }});
 }
 
 }  // namespace Answers

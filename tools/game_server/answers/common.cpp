@@ -21,31 +21,29 @@ void common(GameState& game) {
     game.Ignore<C2GS::PromptAnswer>();
 
     using Tools::GameServer;
-    game.commands.push_back(
-        {"prompt", "TEXT          shows a dialog", [](GameServer& server, std::istream& line) {
-             std::string text;
-             std::getline(line >> std::ws, text);
-             server.Send(GS2C::PromptBox{.box = 1, .message = text});
-         }});
-    game.commands.push_back({"grey", "0|1           the screen in colour or grey",
-                             [&game](GameServer& server, std::istream& line) {
-                                 auto& screen = game.Of<GS2C::GreyScreen>();
-                                 line >> screen.status;
-                                 server.Send(screen);
+    game.commands.push_back({"prompt", "TEXT", "shows a dialog", [](GameServer& server, std::istream& line) {
+                                 std::string text;
+                                 std::getline(line >> std::ws, text);
+                                 server.Send(GS2C::PromptBox{.box = 1, .message = text});
                              }});
+    game.commands.push_back(
+        {"grey", "0|1", "the screen in colour or grey", [&game](GameServer& server, std::istream& line) {
+             auto& screen = game.Of<GS2C::GreyScreen>();
+             line >> screen.status;
+             server.Send(screen);
+         }});
     game.startedPlay.push_back(
         [&game](Peer& peer, Session&) { game.Send(peer, game.Of<GS2C::GreyScreen>()); });
-    game.commands.push_back(
-        {"trouble",
-         "PIECE DELAY   what it sends comes in pieces of so many bytes, so many milliseconds apart",
-         [](GameServer& server, std::istream& line) {
-             Tools::Trouble trouble;
-             int delay = 0;
-             line >> trouble.piece >> delay;
-             trouble.delay = std::chrono::milliseconds(delay);
-             server.SetTrouble(trouble);
-         }});
-    game.commands.push_back({"drop", "              ends all connections",
+    game.commands.push_back({"trouble", "PIECE DELAY",
+                             "what it sends comes in pieces of so many bytes, so many milliseconds apart",
+                             [](GameServer& server, std::istream& line) {
+                                 Tools::Trouble trouble;
+                                 int delay = 0;
+                                 line >> trouble.piece >> delay;
+                                 trouble.delay = std::chrono::milliseconds(delay);
+                                 server.SetTrouble(trouble);
+                             }});
+    game.commands.push_back({"drop", "", "ends all connections",
                              [](GameServer& server, std::istream&) { server.DropClients(); }});
 }
 

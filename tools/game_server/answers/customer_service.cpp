@@ -75,7 +75,7 @@ void customer_service(GameState& game) {
     game.Ignore<C2GS::SetReplyRead>();
     game.Ignore<C2GS::SetQuestionRead>();
 
-    game.commands.push_back({"reply", "TEXT          to the last question for the customer service",
+    game.commands.push_back({"reply", "TEXT", "to the last question for the customer service",
                              [&desk](GameServer& server, std::istream& line) {
                                  if (desk.questions.empty()) {
                                      std::fputs("Nobody asked anything yet.\n", stderr);
@@ -85,7 +85,7 @@ void customer_service(GameState& game) {
                                  server.Send(GS2C::UnreadQuestion{});
                              }});
     game.commands.push_back(
-        {"logs", "              asks all players for their log files",
+        {"logs", "", "asks all players for their log files",
          [](GameServer& server, std::istream&) { server.Send(GS2C::LogsWanted{"ticket-1"}); }});
 }
 

@@ -238,14 +238,14 @@ void purchases(GameState& game) {
     });
     game.startedPlay.push_back([=](Peer& peer, Session& session) { shop->TellFish(peer, session.role); });
 
-    game.commands.push_back(
-        {"orders", "CODE [MS]    refuses all orders with it; 0 grants them, -1 answers none; so late",
-         [=](Tools::GameServer&, std::istream& line) {
-             int code = 0, delay = 0;
-             line >> code >> delay;
-             shop->SetAnswer(code, std::chrono::milliseconds(delay));
-         }});
-    game.commands.push_back({"refund", "             gives back the money of the last payment",
+    game.commands.push_back({"orders", "CODE [MS]",
+                             "refuses all orders with it; 0 grants them, -1 answers none; so late",
+                             [=](Tools::GameServer&, std::istream& line) {
+                                 int code = 0, delay = 0;
+                                 line >> code >> delay;
+                                 shop->SetAnswer(code, std::chrono::milliseconds(delay));
+                             }});
+    game.commands.push_back({"refund", "", "gives back the money of the last payment",
                              [=](Tools::GameServer&, std::istream&) { shop->Refund(); }});
 }
 

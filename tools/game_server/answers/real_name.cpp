@@ -175,10 +175,12 @@ void PassMinutes(GameState& game) {
 }
 
 void AddCommands(GameState& game) {
-    auto add = [&game](const char* name, const char* help, std::function<void(std::istream&)> run) {
-        game.commands.push_back({name, help, [run](GameServer&, std::istream& line) { run(line); }});
+    auto add = [&game](const char* name, const char* arguments, const char* help,
+                       std::function<void(std::istream&)> run) {
+        game.commands.push_back(
+            {name, arguments, help, [run](GameServer&, std::istream& line) { run(line); }});
     };
-    add("age", "YEARS             all who play now are so old", [&game](std::istream& line) {
+    add("age", "YEARS", "all who play now are so old", [&game](std::istream& line) {
         int years = grownUp;
         line >> years;
         game.network.ForEach([&](Peer& peer) {
@@ -186,7 +188,7 @@ void AddCommands(GameState& game) {
             if (session.role) Change(game, session.account, "age", years);
         });
     });
-    add("minutes", "LEFT [SECONDS]  children may play so long; a minute may be shorter",
+    add("minutes", "LEFT [SECONDS]", "children may play so long; a minute may be shorter",
         [&game](std::istream& line) {
             int left = 0, seconds = 60;
             line >> left >> seconds;
@@ -198,39 +200,39 @@ void AddCommands(GameState& game) {
                 game.Send(peer, GS2C::TimeLimit{{left}});
             });
         });
-    add("curfew", "on|off         whether it is too late for children", [&game](std::istream& line) {
+    add("curfew", "on|off", "whether it is too late for children", [&game](std::istream& line) {
         std::string state;
         line >> state;
         game.Of<Rules>().curfew = state != "off";
         if (game.Of<Rules>().curfew)
             ForMinors(game, [&](Peer& peer, const std::string&) { game.Send(peer, GS2C::Curfew{}); });
     });
-    add("names", "accept|wait|refuse   what the name check does", [&game](std::istream& line) {
+    add("names", "accept|wait|refuse", "what the name check does", [&game](std::istream& line) {
         std::string state;
         line >> state;
         using enum Rules::NameCheck;
         game.Of<Rules>().nameCheck = state == "refuse" ? Refuses : state == "wait" ? TakesItsTime : Accepts;
     });
-    add("regions", "yes|no        whether players from elsewhere may tell their region",
+    add("regions", "yes|no", "whether players from elsewhere may tell their region",
         [&game](std::istream& line) {
             std::string state;
             line >> state;
             game.network.ForEach(
                 [&](Peer& peer) { game.Send(peer, GS2C::New::RegionSwitch{{state == "no" ? 1 : 0}}); });
         });
-    add("form", "FLAG [1]         opens the form in its new look; 1 shows its close button",
+    add("form", "FLAG [1]", "opens the form in its new look; 1 shows its close button",
         [&game](std::istream& line) {
             GS2C::Old::ShowForm form;
             line >> form.bindFlag >> form.showClose;
             game.network.ForEach([&](Peer& peer) { game.Send(peer, form); });
         });
-    add("guide", "1|2             leads players to an account of their own; 1 forces them",
+    add("guide", "1|2", "leads players to an account of their own; 1 forces them",
         [&game](std::istream& line) {
             int force = 2;
             line >> force;
             game.network.ForEach([&](Peer& peer) { game.Send(peer, GS2C::Guide{{force}}); });
         });
-    add("reset", "ACCOUNT         its identity was changed on another phone", [&game](std::istream& line) {
+    add("reset", "ACCOUNT", "its identity was changed on another phone", [&game](std::istream& line) {
         GS2C::New::Reset reset{
             {.deviceId = "another phone", .time = static_cast<int>(Engine::Clock::UnixSeconds())}};
         line >> reset.account;

@@ -63,12 +63,13 @@ void words(GameState& game) {
         if (!AreVersions(versions)) return game.Complain(peer, "versions that are none");
         SendNewer(game, peer, *versions);
     });
-    for (auto [name, how, help] : {std::tuple{"forbid", "add", "WORD          in chats and names"},
-                                   {"allow", "del", "WORD          again"}})
-        game.commands.push_back({name, help, [&game, how](GameServer& server, std::istream& arguments) {
-                                     Change(game, how, arguments);
-                                     server.Send(GS2C::RequestShieldVersions{});
-                                 }});
+    for (auto [name, how, help] :
+         {std::tuple{"forbid", "add", "in chats and names"}, {"allow", "del", "again"}})
+        game.commands.push_back(
+            {name, "WORD", help, [&game, how](GameServer& server, std::istream& arguments) {
+                 Change(game, how, arguments);
+                 server.Send(GS2C::RequestShieldVersions{});
+             }});
 }
 
 }  // namespace Answers

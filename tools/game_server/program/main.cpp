@@ -28,7 +28,8 @@ constexpr auto gameAddress = "game.brasko.example:9000";
 
 void PrintCommands(const Tools::GameServer& server) {
     for (const auto& command : server.Commands())
-        std::fprintf(stderr, "  %-8s %s\n", command.name.c_str(), command.help.c_str());
+        std::fprintf(stderr, "  %-8s %-18s  %s\n", command.name.c_str(), command.arguments.c_str(),
+                     command.help.c_str());
 }
 
 void ObeyInput(Tools::GameServer& server) {
