@@ -158,6 +158,7 @@ TEST_F(DeviceClasses, PutPicturesIntoTheGallery) {
     EXPECT_EQ(storage.Read("Pictures/k2tq/cat (1).png"), png);
     EXPECT_FALSE(insert(Bytes{png}, "../..", "cat"));
     EXPECT_FALSE(insert("/none.png", "k2tq", "cat"));
+    EXPECT_FALSE(insert(Bytes{png}, "k2tq/cat.png", "cat")) << "nothing can be written there";
     EXPECT_FALSE(CallStatic<bool>(gallery, "IsNeedApplyPermission"));
 
     Profile(R"({"systemLevel": 28})");

@@ -1,5 +1,6 @@
 #include "native/device/gallery.h"
 
+#include "engine/base/log.h"
 #include "engine/device/application.h"
 #include "engine/device/device_facts.h"
 #include "native/bridge/java.h"
@@ -32,7 +33,7 @@ bool SaveToGallery(std::string_view bytes, const std::string& album, const std::
     return (!NeedsPermission() || Permissions::Granted(writing)) && AddToPictures(bytes, album, name);
 }
 
-bool AddToPictures(std::string_view bytes, const std::string& album, const std::string& name) {
+bool AddToPictures(std::string_view bytes, const std::string& album, const std::string& name) try {
     if (bytes.empty()) return false;
     Engine::Path pictures = Engine::Application::StorageFolder() / "Pictures";
     auto folder = album.empty() ? pictures : Engine::PathInside(pictures, album);
@@ -45,6 +46,9 @@ bool AddToPictures(std::string_view bytes, const std::string& album, const std::
         Engine::ReplaceFile(*file, bytes);
         return true;
     }
+} catch (const Engine::Error& full) {
+    Engine::Log::Warning(full.what());
+    return false;
 }
 
 void RegisterGallery() {
