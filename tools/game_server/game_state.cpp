@@ -1,6 +1,7 @@
 #include "tools/game_server/game_state.h"
 
 #include "engine/base/crypto.h"
+#include "engine/base/log.h"
 #include "kit/net/login_messages.h"
 #include "tools/game_server/answers.h"
 
@@ -28,10 +29,21 @@ GameState::GameState(const Engine::Path& file, std::uint16_t port)
     : records(file),
       network({.joined = [this](Peer& peer) { Greet(peer); },
                .left = [this](Peer& peer) { sessions.erase(&peer); },
-               .received = [this](Peer& peer, std::string_view packet) { Receive(peer, packet); },
+               .received =
+                   [this](Peer& peer, std::string_view packet) {
+                       try {
+                           Receive(peer, packet);
+                       } catch (const std::exception& error) {  // The others play on.
+                           Complain(peer, error.what());
+                       }
+                   },
                .tick =
                    [this] {
-                       for (const auto& step : tick) step();
+                       for (const auto& step : tick) try {
+                               step();
+                           } catch (const std::exception& error) {
+                               Engine::Log::Exception(error);
+                           }
                    }},
               port) {
     network.Do([this] {

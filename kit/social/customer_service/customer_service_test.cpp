@@ -88,6 +88,13 @@ TEST_F(CustomerServiceTest, BringsQuestionsToTheServerAndRepliesBack) {
     EXPECT_EQ(sent, "ticket-1");
 }
 
+TEST_F(CustomerServiceTest, LosesOnlyItsConnectionWhenTheServerHasNoRoomForAnAnswer) {
+    for (int i = 0; i < 2; ++i) CustomerService::SubmitAdvise(1, std::string(40'000, 'x'), "");
+    CustomerService::GetAdviseList();
+    EXPECT_TRUE(game.StepUntil([&] { return game.disconnects == 1; }));
+    EXPECT_THAT(game.server.Complaints(), ElementsAre(HasSubstr("more than a message can hold")));
+}
+
 TEST_F(CustomerServiceTest, OpensThePageOfEachRegion) {
     struct Case {
         bool overseas, newPath, inner, test;

@@ -33,8 +33,11 @@ void PrintCommands(const Tools::GameServer& server) {
 }
 
 void ObeyInput(Tools::GameServer& server) {
-    for (std::string line; std::getline(std::cin, line);)
-        if (!server.Obey(line) && !Engine::Trim(line).empty()) PrintCommands(server);
+    for (std::string line; std::getline(std::cin, line);) try {
+            if (!server.Obey(line) && !Engine::Trim(line).empty()) PrintCommands(server);
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+        }
 }
 
 // The host's stores and this server use one ledger.
