@@ -7,24 +7,26 @@ using Tools::GameState;
 namespace {
 
 struct Post {
-    struct Letter {
-        steady_clock::time_point due;
-        GameState::Peer* peer;
-        std::string packet;
-    };
     std::chrono::seconds delay{0};
     int copies = 1;
-    std::vector<Letter> letters;
+};
 
-    void Deliver(const GameState& game) {
-        auto now = steady_clock::now();
-        std::erase_if(letters, [&](const Letter& letter) {
-            if (letter.due > now) return false;
-            if (game.sessions.contains(letter.peer)) letter.peer->Send(letter.packet);
+// Each client has its own, which end with its connection.
+struct Letter {
+    steady_clock::time_point due;
+    std::string packet;
+};
+using Letters = std::vector<Letter>;
+
+void DeliverLetters(GameState& game) {
+    game.network.ForEach([&](GameState::Peer& peer) {
+        std::erase_if(game.sessions[&peer].Of<Letters>(), [&](const Letter& letter) {
+            if (letter.due > steady_clock::now()) return false;
+            peer.Send(letter.packet);
             return true;
         });
-    }
-};
+    });
+}
 
 }  // namespace
 
@@ -33,11 +35,11 @@ namespace Answers {
 void SendLikeAuthorities(GameState& game, GameState::Peer& peer, std::string packet) {
     auto& post = game.Of<Post>();
     for (int copy = 0; copy < post.copies; ++copy)
-        post.letters.push_back({steady_clock::now() + post.delay, &peer, packet});
+        game.sessions[&peer].Of<Letters>().push_back({steady_clock::now() + post.delay, packet});
 }
 
 void authorities(GameState& game) {
-    game.tick.push_back([&game] { game.Of<Post>().Deliver(game); });
+    game.tick.push_back([&game] { DeliverLetters(game); });
     game.commands.push_back({"answers", "HOW",
                              "how the authorities answer: once, twice, never, or after so many seconds",
                              [&game](GameServer&, std::istream& line) {
