@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "editor/level/catalogue_config.h"
 #include "editor/level/level_config.h"
@@ -46,7 +47,8 @@ class LevelEditorDataManager {
 public:
     static inline std::shared_ptr<LevelConfig> currentLevel;
 
-    // What is wrong with files, for the designer. Whoever shows it takes it out.
+    // What is wrong with files, for the designer, each thing once: they are read anew after each test run.
+    // Whoever shows it takes it out.
     static inline std::vector<std::string> problems;
 
     // --- Levels ---
@@ -158,6 +160,7 @@ private:
     static std::optional<std::string> ReadText(const std::string& folder, const std::string& name);
 
     static inline std::map<std::string, std::vector<UIInfoConfig>> m_DicConfigs;
+    static inline std::set<std::string> reported_;
 };
 
 }  // namespace LevelEditor

@@ -168,6 +168,9 @@ TEST_F(LevelFiles, AreWhatTheirNamesTell) {
     EXPECT_EQ(known.allLevelConfigs.size(), 3u);
     EXPECT_THAT(Manager::problems,
                 testing::UnorderedElementsAre(HasSubstr("notes.json"), HasSubstr("level_4_X")));
+    Manager::problems.clear();
+    Manager::LoadAllLevelId(LevelType::NormalLevel);
+    EXPECT_THAT(Manager::problems, testing::IsEmpty());  // The designer knows.
     EXPECT_EQ(Manager::GetNextBranch(LevelType::NormalLevel, 3, ""), std::nullopt);
     EXPECT_EQ(Manager::GetLastBranch(LevelType::NormalLevel, 3), "C");
 
