@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "engine/device/application.h"
 #include "tests/support/account_stage.h"
 
@@ -20,6 +22,8 @@ TEST(Help, BringsAQuestionToTheServerAndOpensPages) {
         stage.ClickText("提问");
         stage.WaitFor("（等待回复）");
         EXPECT_TRUE(stage.Text("我的猫不见了"));
+        stage.Order("reply 它在屋顶上");
+        stage.WaitFor("它在屋顶上");
 
         for (const char* place : {"客服中心", "论坛", "给游戏评分", "猫友群"}) {
             std::size_t before = opened.size();
@@ -44,6 +48,11 @@ TEST(News, ShowsWhatTheStudioTellsInThePlayersLanguage) {
         [&] { return testing::Matches(testing::Contains(isPushToken))(stage.game.Received()); }));
     stage.ClickText("公告");
     stage.WaitFor("小猫学会了开门");
+    // The phone's token reaches the server, though it comes before the login.
+    EXPECT_TRUE(stage.StepUntil([&] {
+        return std::ranges::any_of(stage.game.Received(),
+                                   [](const std::string& message) { return message.contains("push-"); });
+    }));
     stage.ClickText("明天提醒我");
     stage.WaitFor("明天见");
     EXPECT_THAT(stage.log.Texts(LogKind::Exception), testing::IsEmpty());

@@ -50,6 +50,7 @@ struct ScriptApi : testing::Test {
 TEST_F(ScriptApi, HasEveryNameThatTheGameCalls) {
     std::set<std::string> missing;
     std::ifstream names("tests/data/script_api.txt");
+    ASSERT_TRUE(names);
     for (std::string line; std::getline(names, line);) {
         auto colon = line.find(':');
         std::string path = line.substr(0, colon);
@@ -59,7 +60,6 @@ TEST_F(ScriptApi, HasEveryNameThatTheGameCalls) {
         for (std::string name; type && members >> name;)
             if (!Has(path, *type, name)) missing.insert(path + '.' + name);
     }
-    EXPECT_GT(missing.size(), 0u);
     for (std::string path : Bindings::LeftOut()) {
         if (path.starts_with("Engine."))
             EXPECT_FALSE(FindClass(path)) << path << " is there and must leave the list of what is left out";

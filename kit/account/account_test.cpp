@@ -332,10 +332,11 @@ TEST_F(Accounts, FindWhatTheServerKnowsOfAccounts) {
         EXPECT_EQ(Next(), state);
     }
 
-    QLImplGS::QueryRoleInfo(10'000, 4, {}, {"fb-cat", "fb-dog"}, [this](const QueryRoleInfoResult& result) {
-        for (const auto& role : result.RoleInfoList)
-            told.push_back(role.Name + ' ' + std::to_string(role.AreaId));
-    });
+    QLImplGS::QueryRoleInfo(10'000, 4, {}, {"app user", "stranger"},
+                            [this](const QueryRoleInfoResult& result) {
+                                for (const auto& role : result.RoleInfoList)
+                                    told.push_back(role.Name + ' ' + std::to_string(role.AreaId));
+                            });
     EXPECT_EQ(Next(), "Role " + mobileUser + " 100");
 
     QLImplGS::SignUpAndBindMail("mimi@cat.example", "paws1234", "device", {});
@@ -343,6 +344,9 @@ TEST_F(Accounts, FindWhatTheServerKnowsOfAccounts) {
     QLImplGS::RecheckQuillonPassword("mimi@cat.example", "wrong", {});
     EXPECT_EQ(Next(), "d1");
     QLImplGS::LoginGameServerWithGoogleAccount(R"({"id": "小猫"})");
+    EXPECT_THAT(Next(), HasSubstr("@mobile"));
+    Engine::Settings::Set("device.gamePlayer", Engine::Json::Object{{"id", "cat"}});
+    QLImplGS::LoginGameServerWithHuaweiAccount();
     EXPECT_THAT(Next(), HasSubstr("@mobile"));
 }
 

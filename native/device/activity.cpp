@@ -36,8 +36,6 @@ void RegisterActivity() {
                                                            throw Engine::ArgumentError("no setting " + name);
                                                        return phone->brightness;
                                                    }}});
-    // There is no game service on this phone to start.
-    Register("com.brasko.hms.GameService.GameLaunching", {{"Init", [](const Object& /*activity*/) {}}});
 }
 
 }  // namespace Java

@@ -8,6 +8,7 @@ void RegisterDeviceState();
 void RegisterGallery();
 void RegisterAppLinks();
 void RegisterGameBoard();
+void RegisterGameService();
 void RegisterKeychain();
 void RegisterNativeHelp();
 void RegisterPermissions();
@@ -23,6 +24,7 @@ void RegisterDeviceClasses() {
     RegisterGallery();
     RegisterAppLinks();
     RegisterGameBoard();
+    RegisterGameService();
     RegisterKeychain();
     RegisterNativeHelp();
     RegisterPermissions();

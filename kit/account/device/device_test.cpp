@@ -131,13 +131,15 @@ TEST_F(AccountDevice, LogsInThroughThePlatformsApp) {
 }
 
 TEST_F(AccountDevice, SignsInWithTheMakersGameService) {
-    Java::Register("com.brasko.hms.GameService.GameSigningIn", {{"SignIn", [] {}}});
-    for (const char* caller : {"first ", "second "})
+    auto sign = [this](const std::string& caller) {
         HMS::GameService::SignIn(
-            [=, this](const std::string& id, const std::string& level, const std::string& sign,
-                      const std::string& time) { told.push_back(caller + id + level + sign + time); });
-    Engine::SceneObject::Find("HuaweiSDK_Vessel_GameObject")
-        ->Send("OnSignInSuccess",
-               R"({"playerId": "1", "playerLevel": "2", "playerSign": "3", "timestamp": "4"})");
-    EXPECT_THAT(told, ElementsAre("second 1234"));
+            [=, this](const std::string& id, const std::string& level, const std::string& /*sign*/,
+                      const std::string& /*time*/) { told.push_back(caller + ' ' + id + ' ' + level); });
+    };
+    sign("nobody");
+    Engine::Settings::Set("device.gamePlayer", Engine::Json::Object{{"id", "cat"}, {"level", "7"}});
+    sign("first");
+    sign("second");
+    world.Step(0.1f);
+    EXPECT_THAT(told, ElementsAre("second cat 7", "second cat 7"));
 }

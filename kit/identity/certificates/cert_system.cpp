@@ -85,6 +85,12 @@ void CertSystem::GiveUpToken() {
     if (auto ways = std::exchange(tokenInstall, std::nullopt)) NeedInstallCer(*ways);
 }
 
+// Whatever was asked was about another account.
+void CertSystem::OnBeginLogin() {
+    tokenInstall.reset();
+    CloseAllDialog();
+}
+
 void CertSystem::OnBindQuillon(Text account) {
     const std::string token = Datastorage::Instance()->GetTokenByAcc(account);
     if (!token.empty()) Install({.sToken = token}, Silently::Yes);
@@ -103,7 +109,7 @@ void ListenToAccounts() {
     auto& news = DaDed::identityNews;
     news.OnBindQuillon = tell(&CertSystem::OnBindQuillon);
     news.OnSignUpQuillon = tell(&CertSystem::OnSignUpQuillon);
-    news.BeginLogin += &CertSystem::CloseAllDialog;
+    news.BeginLogin += tell(&CertSystem::OnBeginLogin);
 }
 
 }  // namespace BKPublic::Cert

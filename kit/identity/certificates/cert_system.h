@@ -35,7 +35,8 @@ public:
     void InstallCerResult(const GS2C::InstallCerResult& answer);
     void GiveUpToken();  // The server refused it or is silent; now the player is asked.
 
-    // What becomes of platform accounts.
+    // What becomes of accounts.
+    void OnBeginLogin();
     void OnBindQuillon(Text account);
     void OnSignUpQuillon(Text account, Text token);
 

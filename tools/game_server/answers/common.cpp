@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include "kit/net/common_interaction_messages.h"
 #include "kit/net/feature_messages.h"
 #include "kit/net/prompt_box_messages.h"
@@ -13,7 +15,9 @@ namespace Answers {
 void common(GameState& game) {
     game.On<C2GS::RequestClauseVersion>(
         [&game](Peer& peer, Session&, const auto&) { game.Send(peer, GS2C::ClauseVersion{3}); });
-    game.Ignore<C2GS::UpdatePushToken>();
+    game.On<C2GS::UpdatePushToken>([](Peer&, Session& session, const C2GS::UpdatePushToken& phone) {
+        std::fprintf(stderr, "Player %d can be notified, in %s\n", session.role, phone.language.c_str());
+    });
     game.Ignore<C2GS::PromptAnswer>();
 
     using Tools::GameServer;
