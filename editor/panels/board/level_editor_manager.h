@@ -108,6 +108,7 @@ private:
     Engine::Routine Save();
     void TellProblems();
     void MarkFrontPanel();
+    void StepTo(int levelId, const std::string& branchType);
     void ShowLevelName();
     template <class Item>
     void RefreshItems(Engine::LayoutRect& container, const auto& records);
@@ -136,6 +137,7 @@ private:
     LevelType m_LevelType = LevelType::NormalLevel;
     int m_LevelIndex = 0;
     std::string m_levelBranchType;
+    std::optional<int> m_Unreached;  // No level could be read there; the next step goes on behind it.
     Engine::Ref<TerrainItem> m_CurrentSeletedTarget;  // Handled last since the mouse went down.
     // One of each, unless a level's file tells more.
     std::vector<Engine::Ref<ActivityChessItem>> m_MusicActivityCatEntity, m_MusicActivityTreasureChess;
