@@ -251,6 +251,7 @@ void LevelEditorManager::RefreshTerrain() {
         std::erase_if(records, [this](const auto& record) { return !m_TerrainItems.Contains(record->c); });
         for (const auto& record : std::vector(records)) {
             TerrainItem& cell = *GetTerrainItemByCoord(record->c);
+            cell.SetIsActive(false);  // A file that was merged by hand may have it twice: the last one holds.
             cell.SetConfig(record);
             cell.SetIsActive(true);
         }

@@ -84,6 +84,17 @@ TEST(LevelEditor, SelectsCellsByMouseAndKeys) {
     EXPECT_EQ(SelectedCells().size(), 35u);
 }
 
+TEST(LevelEditor, KeepsOneRecordOfACellThatAFileHasTwice) {
+    EditorStage stage;
+    auto& cells = stage.Level().gts;
+    const auto count = cells.size();
+    cells.push_back(std::make_shared<GroundTerrainConfig>(*cells[3]));
+    const auto last = cells.back();
+    stage.Board().Refresh();
+    EXPECT_EQ(cells.size(), count);
+    EXPECT_EQ(stage.Board().GetTerrainItemByCoord(last->c)->config(), last);
+}
+
 TEST(LevelEditor, GoesFromLevelToLevel) {
     EditorStage stage;
     auto shown = [&] {
