@@ -13,7 +13,8 @@ public:
     static void GetLangugeNotice(const std::string& lan);  // In another one, by its code in the game.
 
     using Notices = std::vector<BKPublic::Notices::Notice>;
-    static void OnReceiveNormalNotice(bool isSuccess, const Notices& notices);  // Maintenance.
+    static void OnReceiveNormalNotice(bool isSuccess,
+                                      const Notices& notices);  // Maintenance; its end is a text.
     static void OnReceiveQueueNotice(bool isSuccess, const Notices& notices);
     static void OnReceiveUpdateNotice(bool isSuccess, const Notices& notices);
     static void OnGetUpdateNotice();  // Opens the scripts' screen.
