@@ -247,6 +247,17 @@ TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
     EXPECT_TRUE(game.StepUntil([&] { return fish == 145; })) << fish;
 }
 
+TEST_F(PurchaseTest, BeginsAnewWhileAStoreTellsItsPrices) {
+    auto step = [&](int frames) { game.StepUntil([&] { return --frames < 0; }); };
+    for (int frames = 0; frames < 10; ++frames) {
+        IAPMgr::SDKInitProducts(static_cast<int>(EPayChannel::IAPGoogle), [](const auto&) {});
+        step(frames);
+        IAPMgr::Init();
+        step(10);
+    }
+    OpenStore(EPayChannel::IAPGoogle);
+}
+
 TEST_F(PurchaseTest, AsksForPricesOnceThereIsANetwork) {
     Settings::Set("device.network", "none");
     for (int visit = 0; visit < 3; ++visit) {
