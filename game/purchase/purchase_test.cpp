@@ -168,6 +168,8 @@ TEST_F(PurchaseTest, BringsOldPurchasesThatOthersMustNotHoldUp) {
     ledger.Add({.store = "HuaWei", .product = "fish_100", .order = "unknown"});
     OpenStore(EPayChannel::IAPGoogle);
     OpenStore(EPayChannel::IAPHuaWei);
+    Engine::World::PostMessage("HuaWeiIAPListener", "OnResultCallback",
+                               R"({"code": 10500, "msg": "{\"price_type\": -1}"})");  // Of a newer service.
     IAPMgr::ResetPay();
     EXPECT_TRUE(game.StepUntil([&] { return fish == 230 && Unsettled().size() == 1; })) << fish;
     EXPECT_THAT(Unsettled(), ElementsAre("no_longer_sold"));
