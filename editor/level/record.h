@@ -32,6 +32,10 @@ struct CustomDataConfig : Record {
     Properties ps;
 
     void SetProperty(const std::string& key, const std::string& value) { ps.Set(key, value); }
+    std::string GetProperty(const std::string& key) const {  // "" when it has none.
+        const std::string* value = ps.Find(key);
+        return value ? *value : "";
+    }
 
     void Fields(auto& io) {
         io("type", type);
