@@ -74,9 +74,11 @@ TEST(LevelRecord, RefusesWhatIsNone) {
     struct Case {
         const char *text, *reason;
     };
-    for (auto [text, reason] : {Case{"{\n\"w\": }", "line 2"}, Case{R"({"w": 9000, "h": 1})", "9000 x 1"},
-                                Case{R"({"gts": [{"c": {"x": "one"}}]})", "gts[0].c.x"},
-                                Case{R"({"chips": [null]})", "chips[0]"}, Case{"[]", "object"}})
+    for (auto [text, reason] :
+         {Case{"{\n\"w\": }", "line 2"}, Case{R"({"w": 9000, "h": 1})", "9000 x 1"},
+          Case{R"({"gts": [{"c": {"x": "one"}}]})", "gts[0].c.x"},
+          Case{R"({"covers": [{"coords": [{"x": 2147483647}]}]})", "covers[0].coords[0]"},
+          Case{R"({"chips": [null]})", "chips[0]"}, Case{"[]", "object"}})
         try {
             LevelConfig::Read(text);
             ADD_FAILURE() << text;
