@@ -54,6 +54,7 @@ public:
     void RefreshAllChip();
     void OnGenerateLibDeleted(int id);
 
+    // Tracks (board_tracks.cpp)
     void RefreshRailway();
     void RefreshPlatform();
     void RefreshTeleport();
@@ -65,6 +66,7 @@ public:
     void RefreshWalkwayTerrain();  // The three above.
     void ResetWalkwayTerrain();
 
+    // What lies over several cells, or between two (board_overlays.cpp)
     void RefreshBigBlock();
     void RefreshCover();
     void RefreshSeparator();
