@@ -51,7 +51,7 @@ public:
     // Whoever shows it takes it out.
     static inline std::vector<std::string> problems;
 
-    // --- Levels ---
+    // --- Levels (level_files.cpp) ---
 
     static LevelTypeConfig& TypeConfig(LevelType type);  // One of levelTypeDic.
     static inline std::map<LevelType, LevelTypeConfig> levelTypeDic;
@@ -82,7 +82,7 @@ public:
     static MatchLevelTemplateConfig GetTemplateLevelInfo();
     static void SetTemplateLevelConfig(LevelType type, int levelId);
 
-    // --- Catalogues ---
+    // --- Catalogues (catalogues.cpp) ---
 
     static constexpr const char* CHIP_INFO_CONFIG = "chip_info_config";
     static constexpr const char* CHIP_CHILD_INFO_CONFIG = "chip_child_info_config";
