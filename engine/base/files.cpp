@@ -38,7 +38,10 @@ void WriteAll(int handle, std::string_view bytes, const Path& file) {
 class NewFile {
 public:
     NewFile(const Path& file, std::string_view bytes, Readers readers) : file_(file) {
-        std::filesystem::create_directories(file.parent_path().empty() ? "." : file.parent_path());
+        const Path folder = file.parent_path().empty() ? "." : file.parent_path();
+        std::error_code problem;
+        if (std::filesystem::create_directories(folder, problem); problem)
+            throw Error("can't create " + folder.string() + ": " + problem.message());
         handle_ = open(beside_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
                        readers == Readers::OwnerOnly ? 0600 : 0644);
         if (handle_ < 0) Fail(beside_, "create");

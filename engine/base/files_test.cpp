@@ -13,6 +13,7 @@ TEST(Files, ReplaceWholeOrNotAtAll) {
     ReplaceFile(folder / "a/b.txt", std::string("t\0o", 3));
     EXPECT_EQ(ReadFile(folder / "a/b.txt"), std::string("t\0o", 3));
     EXPECT_THROW(ReplaceFile(folder / "a", "x"), Error);
+    EXPECT_THROW(ReplaceFile(folder / "a/b.txt/c", "x"), Error);
     EXPECT_EQ(std::distance(std::filesystem::recursive_directory_iterator(folder.Path()), {}), 2);
     EXPECT_EQ(ReadFile(folder / "none"), std::nullopt);
     EXPECT_EQ(ReadFile(folder / "a"), std::nullopt);

@@ -45,7 +45,7 @@ bool AddToPictures(std::string_view bytes, const std::string& album, const std::
         if (exists(*file)) continue;
         try {
             Engine::ReplaceFile(*file, bytes);
-        } catch (const std::exception& full) {
+        } catch (const Engine::Error& full) {
             Engine::Log::Warning("the gallery takes no picture: " + std::string(full.what()));
             return false;
         }
