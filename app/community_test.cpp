@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/application.h"
+#include "game/social/announcement_manager.h"
 #include "tests/support/account_stage.h"
 
 using Engine::LogKind;
@@ -55,6 +56,9 @@ TEST(News, ShowsWhatTheStudioTellsInThePlayersLanguage) {
     }));
     stage.ClickText("明天提醒我");
     stage.WaitFor("明天见");
+    AnnouncementManager::OnReceiveNormalNotice(true, {{.startTime = 0, .endTime = 0, .title = "停机维护"}});
+    stage.WaitFor("停机维护");
+    EXPECT_FALSE(stage.Text("1970")) << "nobody knows the end yet";
     EXPECT_THAT(stage.log.Texts(LogKind::Exception), testing::IsEmpty());
 }
 

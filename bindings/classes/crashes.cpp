@@ -5,7 +5,13 @@ namespace Bindings::Classes {
 
 void crashes(const Lua::Module& global) {
     using DAvevorizi::BuglyMgr;
-    Lua::Module(global, "DAvevorizi").Library("BuglyMgr").Method<&BuglyMgr::Init>("Init").Method<&BuglyMgr::UpdateInfo>("UpdateInfo").Method<&BuglyMgr::SendToBugly>("SendToBugly").Method<&BuglyMgr::UploadCrashLog>("UploadCrashLog").Variable<&BuglyMgr::bInitFlag>("bInitFlag");
+    Lua::Module(global, "DAvevorizi")
+        .Library("BuglyMgr")
+        .Method<&BuglyMgr::Init>("Init")
+        .Method<&BuglyMgr::UpdateInfo>("UpdateInfo")
+        .Method<&BuglyMgr::SendToBugly>("SendToBugly")
+        .Method<&BuglyMgr::UploadCrashLog>("UploadCrashLog")
+        .Variable<&BuglyMgr::bInitFlag>("bInitFlag");
 }
 
 }  // namespace Bindings::Classes

@@ -278,11 +278,11 @@ Engine::Color LevelEditorDataManager::GetColorByName(const std::string& name) {
 
 void LevelEditorDataManager::Forget() {
     auto empty = [](auto&... all) { ((all = {}), ...); };
-    empty(currentLevel, problems, levelTypeDic, m_DicConfigs, generateTypeConfigs, generateLibTypeConfigs,
-          targetTypeConfigs, limitationTypeConfigs, difficultyTypeConfigs, bossSkillTriggerEventType,
-          bossSkillEntityType, bossSkillLocationType, levelTypeConfig, targetObjectConfigs,
-          bossTypeObjectConfigs, coverObjectConfigs, separatorObjectConfigs, chipTypeDic, chipChildTypeDic,
-          containerTypeDic, surfaceTypeDic, difficultyTypeDic, blockInfos, levelBgConfig,
+    empty(currentLevel, problems, reported_, levelTypeDic, m_DicConfigs, generateTypeConfigs,
+          generateLibTypeConfigs, targetTypeConfigs, limitationTypeConfigs, difficultyTypeConfigs,
+          bossSkillTriggerEventType, bossSkillEntityType, bossSkillLocationType, levelTypeConfig,
+          targetObjectConfigs, bossTypeObjectConfigs, coverObjectConfigs, separatorObjectConfigs, chipTypeDic,
+          chipChildTypeDic, containerTypeDic, surfaceTypeDic, difficultyTypeDic, blockInfos, levelBgConfig,
           blockDisplayPriority, chipChildDisplayPriority, surfaceDisplayPriority,
           chipContainerDisplayPriority, ChipColorConfigs);
 }

@@ -22,6 +22,8 @@ struct Coord {
     void Fields(auto& io) {
         io("x", x);
         io("y", y);
+        // So sums with it stay in range.
+        Engine::Detail::Expect(std::in_range<short>(x) && std::in_range<short>(y), "a cell near the board");
     }
 };
 

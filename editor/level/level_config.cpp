@@ -30,6 +30,7 @@ void LevelConfig::Resize(int width, int height) {
     std::erase_if(bossInfoConfig->bossList, reachesOut);
     std::erase_if(separators,
                   [&](const auto& one) { return std::ranges::all_of(one->adjoinCoord, outside); });
+    for (const auto& skill : bossInfoConfig->skillLib) std::erase_if(skill->locationConfig->coords, outside);
 
     auto cut = [&](auto& cells) {
         std::erase_if(cells, [&](const auto& cell) { return outside(cell->c); });
@@ -40,6 +41,20 @@ void LevelConfig::Resize(int width, int height) {
     cut(gts);
     cut(rts);
     cut(wts);
+
+    auto cutLink = [&](Coord& partner, std::string& color) {
+        if (!outside(partner)) return;
+        partner = noCell;
+        color.clear();
+    };
+    auto cutLinks = [&](const auto& tracks) {
+        for (const auto& track : tracks) {
+            cutLink(track->rt, track->tc);
+            cutLink(track->rts, track->tsc);
+        }
+    };
+    cutLinks(rts);
+    cutLinks(wts);
 }
 
 bool LevelConfig::IsEdited() { return !unedited_ || (!unedited_->empty() && *unedited_ != Write()); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "editor/level/catalogue_config.h"
 #include "editor/level/level_config.h"
@@ -46,10 +47,11 @@ class LevelEditorDataManager {
 public:
     static inline std::shared_ptr<LevelConfig> currentLevel;
 
-    // What is wrong with files, for the designer. Whoever shows it takes it out.
+    // What is wrong with files, for the designer, each thing once: they are read anew after each test run.
+    // Whoever shows it takes it out.
     static inline std::vector<std::string> problems;
 
-    // --- Levels ---
+    // --- Levels (level_files.cpp) ---
 
     static LevelTypeConfig& TypeConfig(LevelType type);  // One of levelTypeDic.
     static inline std::map<LevelType, LevelTypeConfig> levelTypeDic;
@@ -80,7 +82,7 @@ public:
     static MatchLevelTemplateConfig GetTemplateLevelInfo();
     static void SetTemplateLevelConfig(LevelType type, int levelId);
 
-    // --- Catalogues ---
+    // --- Catalogues (catalogues.cpp) ---
 
     static constexpr const char* CHIP_INFO_CONFIG = "chip_info_config";
     static constexpr const char* CHIP_CHILD_INFO_CONFIG = "chip_child_info_config";
@@ -158,6 +160,7 @@ private:
     static std::optional<std::string> ReadText(const std::string& folder, const std::string& name);
 
     static inline std::map<std::string, std::vector<UIInfoConfig>> m_DicConfigs;
+    static inline std::set<std::string> reported_;
 };
 
 }  // namespace LevelEditor

@@ -43,7 +43,7 @@ LevelTypeConfig& LevelEditorDataManager::TypeConfig(LevelType type) {
 
 void LevelEditorDataManager::Report(const std::string& problem) {
     Engine::Log::Warning(problem);
-    problems.push_back(problem);
+    if (reported_.insert(problem).second) problems.push_back(problem);
 }
 
 void LevelEditorDataManager::LoadAllLevelId(LevelType type) {

@@ -74,9 +74,11 @@ TEST(LevelRecord, RefusesWhatIsNone) {
     struct Case {
         const char *text, *reason;
     };
-    for (auto [text, reason] : {Case{"{\n\"w\": }", "line 2"}, Case{R"({"w": 9000, "h": 1})", "9000 x 1"},
-                                Case{R"({"gts": [{"c": {"x": "one"}}]})", "gts[0].c.x"},
-                                Case{R"({"chips": [null]})", "chips[0]"}, Case{"[]", "object"}})
+    for (auto [text, reason] :
+         {Case{"{\n\"w\": }", "line 2"}, Case{R"({"w": 9000, "h": 1})", "9000 x 1"},
+          Case{R"({"gts": [{"c": {"x": "one"}}]})", "gts[0].c.x"},
+          Case{R"({"covers": [{"coords": [{"x": 2147483647}]}]})", "covers[0].coords[0]"},
+          Case{R"({"chips": [null]})", "chips[0]"}, Case{"[]", "object"}})
         try {
             LevelConfig::Read(text);
             ADD_FAILURE() << text;
@@ -134,7 +136,9 @@ TEST(LevelConfig, LosesWhatReachesOutOfASmallerBoard) {
         "separators": [{"adjoinCoord": [{"x": 0, "y": 1}, {"x": 0, "y": 2}]},
                        {"adjoinCoord": [{"x": 1, "y": 2}, {"x": 2, "y": 2}]}],
         "gts": [{"c": {"x": 0, "y": 0}, "t": {"x": 2, "y": 2}, "ts": {"x": 1, "y": 1}}, {"c": {"x": 2, "y": 2}}],
-        "bossInfoConfig": {"bossList": [{"coords": [{"x": 1, "y": 2}]}]}})");
+        "rts": [{"c": {"x": 1, "y": 0}, "rt": {"x": 1, "y": 2}, "tc": "red", "rts": {"x": 2, "y": 0}, "tsc": "blue"}],
+        "bossInfoConfig": {"bossList": [{"coords": [{"x": 1, "y": 2}]}],
+                           "skillLib": [{"locationConfig": {"coords": [{"x": 1, "y": 1}, {"x": 1, "y": 2}]}}]}})");
     level->Resize(3, 2);
     ASSERT_EQ(level->covers.size(), 1u);
     EXPECT_EQ(level->covers[0]->coords[0], (Coord{1, 1}));
@@ -143,7 +147,11 @@ TEST(LevelConfig, LosesWhatReachesOutOfASmallerBoard) {
     ASSERT_EQ(level->gts.size(), 1u);
     EXPECT_EQ(level->gts[0]->t, noCell);
     EXPECT_EQ(level->gts[0]->ts, (Coord{1, 1}));
+    EXPECT_EQ(level->rts[0]->rt, noCell);
+    EXPECT_EQ(level->rts[0]->rts, (Coord{2, 0}));
+    EXPECT_EQ(level->rts[0]->tc + level->rts[0]->tsc, "blue");
     EXPECT_TRUE(level->bossInfoConfig->bossList.empty());
+    EXPECT_THAT(level->bossInfoConfig->skillLib[0]->locationConfig->coords, ElementsAre(Coord{1, 1}));
 }
 
 TEST_F(LevelFiles, AreReplacedTogetherOrNotAtAll) {
@@ -168,6 +176,9 @@ TEST_F(LevelFiles, AreWhatTheirNamesTell) {
     EXPECT_EQ(known.allLevelConfigs.size(), 3u);
     EXPECT_THAT(Manager::problems,
                 testing::UnorderedElementsAre(HasSubstr("notes.json"), HasSubstr("level_4_X")));
+    Manager::problems.clear();
+    Manager::LoadAllLevelId(LevelType::NormalLevel);
+    EXPECT_THAT(Manager::problems, testing::IsEmpty());  // The designer knows.
     EXPECT_EQ(Manager::GetNextBranch(LevelType::NormalLevel, 3, ""), std::nullopt);
     EXPECT_EQ(Manager::GetLastBranch(LevelType::NormalLevel, 3), "C");
 

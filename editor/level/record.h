@@ -31,8 +31,11 @@ struct CustomDataConfig : Record {
     std::string type;  // The catalogue entry that it was made from.
     Properties ps;
 
-    virtual void SetProperty(const std::string& key, const std::string& value) { ps.Set(key, value); }
-    Properties& GetProperties() { return ps; }
+    void SetProperty(const std::string& key, const std::string& value) { ps.Set(key, value); }
+    std::string GetProperty(const std::string& key) const {  // "" when it has none.
+        const std::string* value = ps.Find(key);
+        return value ? *value : "";
+    }
 
     void Fields(auto& io) {
         io("type", type);

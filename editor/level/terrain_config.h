@@ -36,8 +36,6 @@ struct TerrainConfig : CustomDataConfig {
     std::vector<int> gls;                    // Its generate libraries, in their order of use.
     std::shared_ptr<PlatformConfig> p;
 
-    virtual void CreatePlatform() {}
-
     void Fields(auto& io) {
         io("c", c);
         io("g", g);
@@ -59,7 +57,7 @@ struct RailwayTerrainConfig : TerrainConfig {
     Coord rt = noCell, rts = noCell;  // The cells that the track jumps to and comes from.
     std::string tc, tsc;              // The colours of these two links.
 
-    void CreatePlatform() override { p = std::make_shared<RailwayPlatformConfig>(); }
+    void CreatePlatform() { p = std::make_shared<RailwayPlatformConfig>(); }
 
     void Fields(auto& io) {
         io("dir", dir);

@@ -11,7 +11,7 @@ namespace DAvevorizi {
 void IAPGoogle::Open() {
     m_IAPCore = GooglePlay::Store::Open(storeAccounts->googlePlayKey);
     m_IAPCore->OnInitializeSucceed = {this, &IAPGoogle::OnInitializeSucceed};
-    m_IAPCore->OnInitProductSucceed = [this](const auto& answer) { OnProducts(answer); };
+    m_IAPCore->OnInitProductSucceed = {this, &IAPGoogle::OnProducts};
     m_IAPCore->OnPurchaseSucceed = {this, &IAPGoogle::OnPurchaseSucceed};
     m_IAPCore->OnResultCode = {this, &IAPGoogle::OnResultCode};
 }

@@ -168,6 +168,8 @@ TEST_F(PurchaseTest, BringsOldPurchasesThatOthersMustNotHoldUp) {
     ledger.Add({.store = "HuaWei", .product = "fish_100", .order = "unknown"});
     OpenStore(EPayChannel::IAPGoogle);
     OpenStore(EPayChannel::IAPHuaWei);
+    Engine::World::PostMessage("HuaWeiIAPListener", "OnResultCallback",
+                               R"({"code": 10500, "msg": "{\"price_type\": -1}"})");  // Of a newer service.
     IAPMgr::ResetPay();
     EXPECT_TRUE(game.StepUntil([&] { return fish == 230 && Unsettled().size() == 1; })) << fish;
     EXPECT_THAT(Unsettled(), ElementsAre("no_longer_sold"));
@@ -245,6 +247,17 @@ TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
     AnswerOrders(0);
     IAPMgr::ResetPay();
     EXPECT_TRUE(game.StepUntil([&] { return fish == 145; })) << fish;
+}
+
+TEST_F(PurchaseTest, BeginsAnewWhileAStoreTellsItsPrices) {
+    auto step = [&](int frames) { game.StepUntil([&] { return --frames < 0; }); };
+    for (int frames = 0; frames < 10; ++frames) {
+        IAPMgr::SDKInitProducts(static_cast<int>(EPayChannel::IAPGoogle), [](const auto&) {});
+        step(frames);
+        IAPMgr::Init();
+        step(10);
+    }
+    OpenStore(EPayChannel::IAPGoogle);
 }
 
 TEST_F(PurchaseTest, AsksForPricesOnceThereIsANetwork) {

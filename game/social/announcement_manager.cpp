@@ -84,7 +84,8 @@ void AnnouncementManager::OnReceiveNormalNotice(bool isSuccess, const Notices& n
     auto shown = Shown(notices);
     if (!isSuccess || shown.empty()) return Engine::Log::Info("请求维护公告失败或没有维护公告");
     auto list = DictToDataList(shown[0]);
-    list.back() = Engine::Clock::Text(*shown[0].endTime, "%Y-%m-%d %H:%M");
+    const std::int64_t end = *shown[0].endTime;
+    list.back() = end > 0 ? Engine::Clock::Text(end, "%Y-%m-%d %H:%M") : "";
     TellScripts("Host2UITool.OpenAnnouncementMaintainForm", std::move(list));
 }
 

@@ -6,7 +6,8 @@
 #include "kit/social/announcements/notice.h"
 
 // Brings the studio's notices to the scripts, which show them. They get each as a list: level, servers,
-// platform, picture, summary, content, title, start and end.
+// platform, picture, summary, content, title, start and end. The end of a maintenance is a text, empty while
+// nobody knows it.
 class AnnouncementManager {
 public:
     static void GetNoticeFromWeb();                        // In the player's language.

@@ -30,8 +30,8 @@ bool GreyScreenMgr::CompareTime() {
     auto since = Engine::ParseNumber<std::int64_t>(GreyScreenCache::Load("GreyTime").value_or(""));
     if (!since || Engine::Clock::UnixSeconds() - *since < ilimitTime) return false;
     GreyScreenCache::Save("GreyTime", "");
-    GreyScreenCache::Save("GreyStatus",
-                          "0");  // Or the start after this one would find no time and be grey again.
+    // Or the start after this one would find no time and be grey again.
+    GreyScreenCache::Save("GreyStatus", "0");
     return true;
 }
 

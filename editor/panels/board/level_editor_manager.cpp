@@ -97,6 +97,7 @@ void LevelEditorManager::TryLoadLevelAndSetValue(std::optional<LevelType> type, 
         m_LevelType = wantedType;
         m_LevelIndex = id;
         m_levelBranchType = branch;
+        m_Unreached.reset();
         Manager::currentLevel = level;
         Refresh();
         level->MarkShown();
@@ -150,18 +151,23 @@ void LevelEditorManager::LastLevel() {
     TryLoadLevelAndSetValue(std::nullopt, last, Manager::GetLastBranch(m_LevelType, last).value_or(""));
 }
 
+void LevelEditorManager::StepTo(int levelId, const std::string& branchType) {
+    TryLoadLevelAndSetValue(std::nullopt, levelId, branchType);
+    m_Unreached.reset();
+    if (m_LevelIndex != levelId) m_Unreached = levelId;
+}
+
 void LevelEditorManager::NextLevel() {
-    if (auto next = Manager::GetNextBranch(m_LevelType, m_LevelIndex, m_levelBranchType))
-        return TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex, next);
-    const int after = Manager::TypeConfig(m_LevelType).IdAfter(m_LevelIndex);
-    TryLoadLevelAndSetValue(std::nullopt, after, Branches::BranchType::DEFAULT);
+    auto next = Manager::GetNextBranch(m_LevelType, m_LevelIndex, m_levelBranchType);
+    if (next && !m_Unreached) return TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex, next);
+    StepTo(Manager::TypeConfig(m_LevelType).IdAfter(m_Unreached.value_or(m_LevelIndex)), "");
 }
 
 void LevelEditorManager::PrevLevel() {
-    if (auto former = Manager::GetPreBranch(m_LevelType, m_LevelIndex, m_levelBranchType))
-        return TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex, former);
-    const int before = Manager::TypeConfig(m_LevelType).IdBefore(m_LevelIndex);
-    TryLoadLevelAndSetValue(std::nullopt, before, Manager::GetLastBranch(m_LevelType, before).value_or(""));
+    auto former = Manager::GetPreBranch(m_LevelType, m_LevelIndex, m_levelBranchType);
+    if (former && !m_Unreached) return TryLoadLevelAndSetValue(std::nullopt, m_LevelIndex, former);
+    const int before = Manager::TypeConfig(m_LevelType).IdBefore(m_Unreached.value_or(m_LevelIndex));
+    StepTo(before, Manager::GetLastBranch(m_LevelType, before).value_or(""));
 }
 
 void LevelEditorManager::SaveLevel() {
@@ -245,6 +251,7 @@ void LevelEditorManager::RefreshTerrain() {
         std::erase_if(records, [this](const auto& record) { return !m_TerrainItems.Contains(record->c); });
         for (const auto& record : std::vector(records)) {
             TerrainItem& cell = *GetTerrainItemByCoord(record->c);
+            cell.SetIsActive(false);  // A file that was merged by hand may have it twice: the last one holds.
             cell.SetConfig(record);
             cell.SetIsActive(true);
         }

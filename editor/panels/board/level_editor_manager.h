@@ -27,10 +27,6 @@ public:
     // place.
     Selection& GetSelectedTerrainItems() { return m_SelectedTerrains; }
 
-    LevelType levelType() const { return m_LevelType; }
-    int levelIndex() const { return m_LevelIndex; }
-    const std::string& levelBranchType() const { return m_levelBranchType; }
-
     // --- The way from level to level. What isn't told stays as it is. ---
     void TryLoadLevelAndSetValue(std::optional<LevelType> type, std::optional<int> levelId,
                                  std::optional<std::string> branchType);
@@ -58,6 +54,7 @@ public:
     void RefreshAllChip();
     void OnGenerateLibDeleted(int id);
 
+    // Tracks (board_tracks.cpp)
     void RefreshRailway();
     void RefreshPlatform();
     void RefreshTeleport();
@@ -69,6 +66,7 @@ public:
     void RefreshWalkwayTerrain();  // The three above.
     void ResetWalkwayTerrain();
 
+    // What lies over several cells, or between two (board_overlays.cpp)
     void RefreshBigBlock();
     void RefreshCover();
     void RefreshSeparator();
@@ -108,6 +106,7 @@ private:
     Engine::Routine Save();
     void TellProblems();
     void MarkFrontPanel();
+    void StepTo(int levelId, const std::string& branchType);
     void ShowLevelName();
     template <class Item>
     void RefreshItems(Engine::LayoutRect& container, const auto& records);
@@ -136,6 +135,7 @@ private:
     LevelType m_LevelType = LevelType::NormalLevel;
     int m_LevelIndex = 0;
     std::string m_levelBranchType;
+    std::optional<int> m_Unreached;  // No level could be read there; the next step goes on behind it.
     Engine::Ref<TerrainItem> m_CurrentSeletedTarget;  // Handled last since the mouse went down.
     // One of each, unless a level's file tells more.
     std::vector<Engine::Ref<ActivityChessItem>> m_MusicActivityCatEntity, m_MusicActivityTreasureChess;

@@ -84,6 +84,17 @@ TEST(LevelEditor, SelectsCellsByMouseAndKeys) {
     EXPECT_EQ(SelectedCells().size(), 35u);
 }
 
+TEST(LevelEditor, KeepsOneRecordOfACellThatAFileHasTwice) {
+    EditorStage stage;
+    auto& cells = stage.Level().gts;
+    const auto count = cells.size();
+    cells.push_back(std::make_shared<GroundTerrainConfig>(*cells[3]));
+    const auto last = cells.back();
+    stage.Board().Refresh();
+    EXPECT_EQ(cells.size(), count);
+    EXPECT_EQ(stage.Board().GetTerrainItemByCoord(last->c)->config(), last);
+}
+
 TEST(LevelEditor, GoesFromLevelToLevel) {
     EditorStage stage;
     auto shown = [&] {
@@ -111,7 +122,7 @@ TEST(LevelEditor, GoesFromLevelToLevel) {
     EXPECT_EQ(stage.Level().t, LevelType::ActivityLevel);
 }
 
-TEST(LevelEditor, ReachesLevelsBehindAMissingOne) {
+TEST(LevelEditor, ReachesLevelsBehindFaultyOnes) {
     EditorStage stage;
     stage.Open("4");
     std::filesystem::remove(stage.FileOfLevel());
@@ -127,6 +138,20 @@ TEST(LevelEditor, ReachesLevelsBehindAMissingOne) {
     EXPECT_EQ(press("NewLevel"), 10);
     EXPECT_EQ(stage.Tip(), "there is a level 10 already, but no level 4");
     stage.Click("Popups/TipsManager/Close");
+
+    stage.Open("8");
+    Engine::ReplaceFile(stage.FileOfLevel(), "<<<<");
+    stage.Open("7");
+    stage.Enter();
+    EXPECT_EQ(press("NextLevel"), 7);
+    EXPECT_THAT(stage.Tip(), testing::HasSubstr("level_8.json"));
+    stage.Click("Popups/TipsManager/Close");
+    EXPECT_EQ(press("PrevLevel"), 7);
+    EXPECT_EQ(press("PrevLevel"), 6);
+    stage.Open("7");
+    press("NextLevel");
+    stage.Click("Popups/TipsManager/Close");
+    EXPECT_EQ(press("NextLevel"), 9);
 
     std::filesystem::remove_all(stage.project.Path() / "Assets");  // And with none at all.
     LevelEditorDataManager::currentLevel = nullptr;

@@ -27,11 +27,6 @@ void Cover(Engine::Widget& item, Image& image, Coord first, Coord last, int rota
     item.Frame().SetPosition(MiddleOf(first, last, CellSize()));
 }
 
-std::string ValueOf(const CustomDataConfig& object, const char* property) {
-    const std::string* value = object.ps.Find(property);
-    return value ? *value : "";
-}
-
 }  // namespace
 
 // --- Covers ---
@@ -86,11 +81,11 @@ void BigBlockItem::DealDefault(const std::string& kind) {
 void BigBlockItem::DealSodaBomb(const BigBlockConfig& config, const std::string& kind) {
     auto& main = Owner().Need<Image>("Main");
     main.SetType(Engine::ImageType::Plain);
-    ShowPicture(main, "tex_big_block_" + kind + "_lv_" + ValueOf(config, "lv"));
+    ShowPicture(main, "tex_big_block_" + kind + "_lv_" + config.GetProperty("lv"));
 }
 
 void BigBlockItem::DealWindmill(const BigBlockConfig& config, const std::string& kind) {
-    const auto colors = Engine::Split(ValueOf(config, "colors"), ",");
+    const auto colors = Engine::Split(config.GetProperty("colors"), ",");
     auto& windmill = Owner().Need<Engine::SceneObject>("Windmill");
     const bool whole = colors.size() >= 3;
     windmill.SetActive(whole);
@@ -108,11 +103,11 @@ void BigBlockItem::DealWindmill(const BigBlockConfig& config, const std::string&
 void BigBlockItem::DealScarf(const BigBlockConfig& config, const std::string& kind) {
     constexpr float turns[] = {0, 180, 90, 270};  // By side: top, bottom, right, left.
     auto& arrow = Owner().Need<Engine::SceneObject>("ScarfDirection");
-    const int direction = Engine::ParseNumber<int>(ValueOf(config, "direction")).value_or(0);
+    const int direction = Engine::ParseNumber<int>(config.GetProperty("direction")).value_or(0);
     const bool known = direction >= 1 && direction <= 4;
     arrow.SetActive(known);
     if (known) arrow.transform.SetLocalAngles({0, 0, turns[direction - 1]});
-    ShowPicture(Owner().Need<Image>("Main"), "tex_big_block_" + kind + '_' + ValueOf(config, "color"));
+    ShowPicture(Owner().Need<Image>("Main"), "tex_big_block_" + kind + '_' + config.GetProperty("color"));
 }
 
 // --- Separators and bosses ---

@@ -20,14 +20,9 @@ void Empty(SceneObject& container) {
     while (container.ChildCount()) container.Child(container.ChildCount() - 1).DestroyNow();
 }
 
-std::string ValueOf(const CustomDataConfig& object, const std::string& property) {
-    const std::string* value = object.ps.Find(property);
-    return value ? *value : "";
-}
-
 // "_lv_2"; nothing when the catalogue names no such property.
 std::string KeyPart(const CustomDataConfig& object, const std::string& property) {
-    return property.empty() ? "" : '_' + property + '_' + ValueOf(object, property);
+    return property.empty() ? "" : '_' + property + '_' + object.GetProperty(property);
 }
 
 std::string KeyOfChip(const CustomDataConfig& chip) {
@@ -38,7 +33,7 @@ std::string KeyOfChip(const CustomDataConfig& chip) {
 
 std::string KeyOfBlock(const UIInfoConfig& info, const CustomDataConfig& block) {
     const std::string key = info.name + KeyPart(block, info.childProperty);
-    const bool emptyHole = info.name == "diglett_hole" && ValueOf(block, info.childProperty) == "empty";
+    const bool emptyHole = info.name == "diglett_hole" && block.GetProperty(info.childProperty) == "empty";
     return emptyHole ? key : key + KeyPart(block, info.mainProperty);
 }
 
@@ -111,8 +106,8 @@ void TerrainItem::SetChip(int id) {
 int TerrainItem::stepCount() {
     if (!m_Config || !m_Config->p) return 1;
     if (!m_ChipConfig) m_ChipConfig = Manager::GetChipObjectConfigById(m_Config->p->chip)->config;
-    m_Config->p->ps.Add(stepCountKey, ValueOf(*m_ChipConfig, "const_step_count"));
-    return Engine::ParseNumber<int>(ValueOf(*m_Config->p, stepCountKey)).value_or(1);
+    m_Config->p->ps.Add(stepCountKey, m_ChipConfig->GetProperty("const_step_count"));
+    return Engine::ParseNumber<int>(m_Config->p->GetProperty(stepCountKey)).value_or(1);
 }
 
 void TerrainItem::SetStepCount(int count) {
@@ -131,7 +126,7 @@ void TerrainItem::KeepStepCount() {
         own.Remove(stepCountKey);
         return;
     }
-    own.Add(stepCountKey, ValueOf(*m_ChipConfig, "const_step_count"));
+    own.Add(stepCountKey, m_ChipConfig->GetProperty("const_step_count"));
     view->StepNumberText->SetText(*own.Find(stepCountKey));
 }
 
@@ -259,11 +254,11 @@ void TerrainItem::DrawBlockExtras(const UIInfoConfig& info, const CustomDataConf
             number.SetActive(true);
             const auto* property = info.properties.Find(name);
             number.Need<Engine::Label>("").SetText((property ? (*property)->displayName : "") +
-                                                   ValueOf(block, name));
+                                                   block.GetProperty(name));
         }
     static const std::map<std::string, float> turns{{"up", 0}, {"bottom", 180}, {"left", 90}, {"right", 270}};
     if (info.dirProperty.empty()) return;
-    if (auto turn = turns.find(ValueOf(block, info.dirProperty)); turn != turns.end())
+    if (auto turn = turns.find(block.GetProperty(info.dirProperty)); turn != turns.end())
         picture.transform.SetLocalAngles({0, 0, turn->second});
 }
 

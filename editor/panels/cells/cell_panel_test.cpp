@@ -189,6 +189,19 @@ TEST_F(CellPanel, ChangesTheSameBlockInEachCell) {
                             testing::HasSubstr(R"("p":null,"type":"railway")")));
 }
 
+TEST_F(CellPanel, KeepsTheOtherBlocksWhenOneGetsAnotherType) {
+    Open("1");
+    SelectCells({{1, 1}, {2, 1}});
+    Choose(At("Blocks/Add"), "石头");
+    ClickCell({2, 1});
+    Choose(At("Blocks/Add"), "蜂窝");  // It lies below the stone.
+    AddCell({1, 1});
+    Pick(Row("Blocks", 0, "/TypeDropdown"), "风扇");
+    std::vector<std::string> types;
+    for (const auto& block : Level().gts[13]->p->uppers) types.push_back(block->type);
+    EXPECT_THAT(types, ElementsAre("honeycomb", "fan"));
+}
+
 TEST_F(CellPanel, TellsBlocksOfOneTypeApart) {
     Open("1");
     SelectCells({{1, 1}, {2, 1}});

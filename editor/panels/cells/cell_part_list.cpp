@@ -63,16 +63,13 @@ void CellPartList::Refresh() {
     const auto bigBlocks = BigBlocks();
     Records<CustomDataConfig> parts(bigBlocks.begin(), bigBlocks.end());
     std::ranges::copy(FewestParts(), std::back_inserter(parts));
-    int index = 0;
     rows_.Show(parts, [&](TypeItem& row, const auto& part) {
         row.Init(
-            kind_.catalogue, [this](TypeItem& changed) { OnTypeChanged(changed); },
+            kind_.catalogue,
+            [this](TypeItem& changed, const UIInfoConfig& type) { OnTypeChanged(changed, type); },
             [this](TypeItem& opened) { Open(opened); }, [this](TypeItem& removed) { OnRemove(removed); });
         row.SetConfig(part);
-        const bool big = std::cmp_less(index, bigBlocks.size());
-        row.index = big ? index : index - static_cast<int>(bigBlocks.size());
-        row.SetDropdownInteractable(!big);
-        ++index;
+        row.SetDropdownInteractable(!dynamic_cast<const BigBlockConfig*>(part.get()));
     });
     properties_.Clear();
     open_ = nullptr;
@@ -102,9 +99,9 @@ void CellPartList::Open(TypeItem& row) {
 }
 
 // Drawing puts the parts in another order, so the rows are made anew and the same part is opened there.
-void CellPartList::OnTypeChanged(TypeItem& row) {
+void CellPartList::OnTypeChanged(TypeItem& row, const UIInfoConfig& type) {
     const auto part = row.config();
-    ChangeCells([](auto&) {});
+    ChangeSame(row, [&](auto&, auto changed) { type.Reset(**changed); });
     Refresh();
     for (const auto& next : rows_.rows)
         if (next->config() == part) return Open(*next);

@@ -36,7 +36,7 @@ private:
     void ChangeSame(const TypeItem& row, auto change);
 
     void Open(TypeItem& row);
-    void OnTypeChanged(TypeItem& row);
+    void OnTypeChanged(TypeItem& row, const UIInfoConfig& type);
     void OnRemove(TypeItem& row);
     void OnPropertyUpdate(PropertyItem& property);
 

@@ -36,7 +36,8 @@ void ChipPartList::OnEdit(TypeItem& row) {
                      [part](PropertyItem& item) { part->SetProperty(item.GetKey(), item.GetValue()); });
 }
 
-void ChipPartList::OnTypeChanged(TypeItem& row) {
+void ChipPartList::OnTypeChanged(TypeItem& row, const UIInfoConfig& type) {
+    type.Reset(*row.config());
     if (selected_ == Engine::Ref<TypeItem>(row)) OnEdit(row);
 }
 

@@ -18,7 +18,7 @@ public:
 
 private:
     void OnEdit(TypeItem& row);
-    void OnTypeChanged(TypeItem& row);
+    void OnTypeChanged(TypeItem& row, const UIInfoConfig& type);
     void OnRemove(TypeItem& row);
 
     std::string catalogue_;

@@ -1,13 +1,12 @@
 #include "editor/panels/shared/type_item.h"
 
-#include "editor/panels/board/level_editor_manager.h"
 #include "editor/panels/shared/type_choice.h"
 
 namespace LevelEditor {
 
 using Manager = LevelEditorDataManager;
 
-void TypeItem::Init(const std::string& uiDataKey, const Callback& onTypeChanged, const Callback& onEdit,
+void TypeItem::Init(const std::string& uiDataKey, const TypeChosen& onTypeChanged, const Callback& onEdit,
                     const Callback& onRemove) {
     m_UIDataKey = uiDataKey;
     m_Types = Manager::GetUIInfoConfigNameList(uiDataKey);
@@ -23,20 +22,9 @@ void TypeItem::SetConfig(const std::shared_ptr<CustomDataConfig>& config) {
     ShowValue(*view->typeDropdown, m_Types, config->type);
 }
 
-// Blocks and surfaces change in all selected cells, a chip's parts only here.
 void TypeItem::OnTypeValueChanged(int type) {
-    const UIInfoConfig& kind = *Manager::GetUIInfoConfigByName(m_UIDataKey, m_Types.at(type));
-    auto list = m_UIDataKey == Manager::BLOCK_INFO_CONFIG     ? &PlatformConfig::uppers
-                : m_UIDataKey == Manager::SURFACE_INFO_CONFIG ? &PlatformConfig::lowers
-                                                              : nullptr;
-    if (!list) kind.Reset(*m_Config);
-    if (list)
-        for (const auto& cell : LevelEditorManager::instance->GetSelectedTerrainItems()) {
-            if (!cell->config() || !cell->config()->p) continue;
-            const auto& records = (*cell->config()->p).*list;
-            if (index < std::ssize(records)) kind.Reset(*records[static_cast<std::size_t>(index)]);
-        }
-    if (m_OnTypeChangedCallback) m_OnTypeChangedCallback(*this);
+    if (m_OnTypeChangedCallback)
+        m_OnTypeChangedCallback(*this, *Manager::GetUIInfoConfigByName(m_UIDataKey, m_Types.at(type)));
 }
 
 void TypeItem::OnEditClicked() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "editor/level/record.h"
+#include "editor/level/catalogue_config.h"
 #include "engine/scene/view.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/image.h"
@@ -12,10 +12,10 @@ namespace LevelEditor {
 class TypeItem : public Engine::Component {
 public:
     using Callback = Engine::Delegate<void(TypeItem&)>;
+    using TypeChosen = Engine::Delegate<void(TypeItem&, const UIInfoConfig& type)>;
 
-    int index = 0;  // Where its record lies in the lists of the selected cells, for blocks and surfaces.
-
-    void Init(const std::string& uiDataKey, const Callback& onTypeChanged, const Callback& onEdit,
+    // The record is the owner's to change.
+    void Init(const std::string& uiDataKey, const TypeChosen& onTypeChanged, const Callback& onEdit,
               const Callback& onRemove);
     const std::shared_ptr<CustomDataConfig>& config() const { return m_Config; }
     void SetConfig(const std::shared_ptr<CustomDataConfig>& config);
@@ -43,7 +43,8 @@ private:
     std::string m_UIDataKey;
     std::vector<std::string> m_Types;
     std::shared_ptr<CustomDataConfig> m_Config;
-    Callback m_OnTypeChangedCallback, m_OnEditCallback, m_OnRemoveCallback;
+    TypeChosen m_OnTypeChangedCallback;
+    Callback m_OnEditCallback, m_OnRemoveCallback;
 };
 
 }  // namespace LevelEditor

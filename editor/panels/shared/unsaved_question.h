@@ -1,6 +1,5 @@
 #pragma once
 
-#include "editor/level/level_config.h"
 #include "editor/panels/shared/panel.h"
 #include "engine/scene/view.h"
 #include "engine/ui/button.h"

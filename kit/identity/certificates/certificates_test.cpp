@@ -14,6 +14,7 @@
 #include "kit/identity/certificates/phone_facts.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/online_game.h"
 #include "tests/support/panel_looks.h"
 
@@ -136,6 +137,22 @@ TEST_F(Certificates, RememberRegistrations) {
     std::string text = *Engine::ReadFile(file);
     Engine::ReplaceFile(file, text.substr(0, text.find('=') + 1) + "nonsense");
     EXPECT_EQ(storage()->GetTokenByAcc(account), "");
+}
+
+TEST_F(Certificates, ChangeForThisRunWhileTheDiskIsFull) {
+    Datastorage::Instance()->AccountToken(account, "token");
+    Datastorage::DestroyInstance();
+    auto storage = Datastorage::Instance();
+    storage->SaveCert("a former one");
+
+    const FullDisk full;
+    EXPECT_EQ(storage->GetTokenByAcc(account), "token");
+    EXPECT_EQ(storage->GetTokenByAcc(account), "") << "the server would refuse it for ever";
+    storage->SaveCert(cert);
+    auto proof = storage->GetLoginCertKeys();
+    EXPECT_EQ(Cryptography::Des::Decrypt(proof.sCertKey, "k3y4cats"), proof.sRan);
+    storage->SaveCert("");
+    EXPECT_FALSE(storage->IsCert());
 }
 
 TEST_F(Certificates, ChangeOnlyAsThePlayerWants) {

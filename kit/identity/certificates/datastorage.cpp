@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <random>
+#include <utility>
 
 #include "engine/base/error.h"
 #include "engine/device/application.h"
@@ -70,9 +71,9 @@ void Write(const Engine::Delegate<void()>& write) {
 }  // namespace
 
 std::string Datastorage::Stored() const {
-    const std::string key = CertKey(), cert = Keychain::Keychain::LoadUserData(key);
+    const std::string key = CertKey();
     auto known = s_AccountCert.find(key);
-    return cert.empty() && known != s_AccountCert.end() ? known->second : cert;
+    return known != s_AccountCert.end() ? known->second : Keychain::Keychain::LoadUserData(key);
 }
 
 bool Datastorage::SaveCert(Text sCert) {
@@ -116,8 +117,9 @@ std::string Datastorage::GetToken() {
 
 std::string Datastorage::GetTokenByAcc(Text sAcc) {
     if (sAcc.empty()) return "";
-    auto known = s_AccountToken.extract(sAcc);
-    const std::string token = known ? known.mapped() : LoadToken(sAcc);
+    auto [known, isUnread] = s_AccountToken.try_emplace(sAcc);
+    if (isUnread) known->second = LoadToken(sAcc);
+    const std::string token = std::exchange(known->second, "");
     Write([&] {
         IniFile tokens = LoadTokens();
         if (tokens[tokenSection].Remove(Encipher(sAcc))) tokens.Save(TokenFile());

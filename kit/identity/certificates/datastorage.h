@@ -31,9 +31,10 @@ public:
 
 private:
     std::string Stored() const;
-    std::string LoadCert()
-        const;  // Its first 8 characters are a cipher's key. One that can't be counts as none.
+    // Its first 8 characters are a cipher's key. One that can't be counts as none.
+    std::string LoadCert() const;
 
+    // What changed in this run. It counts before what is written.
     std::map<std::string, std::string> s_AccountCert, s_AccountToken;
 };
 

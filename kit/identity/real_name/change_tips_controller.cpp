@@ -24,7 +24,6 @@ void ChangeTipsController::SetChangePhoneMsg(const std::string& account, int tim
                             "_pubverification_lastopentime_" + account;
     const std::string today = GetDateStr();
     if (Keychain::LoadUserData(key) == today) return resetLog.Info("今天已提示过");
-    Keychain::SaveUserData(key, today);
 
     auto panels = UI::PanelManger::Instance();
     panels->AddPanelPrefab<ChangeTipsPanel>("prefab/changeverificationtips", "com.brasko.verification");
@@ -34,6 +33,7 @@ void ChangeTipsController::SetChangePhoneMsg(const std::string& account, int tim
     panel->InitInfo(SetMask(account),
                     Engine::Format("{0}-{1:D2}-{2:D2} {3:D2}:{4:D2}:{5:D2}", at.tm_year + 1900, at.tm_mon + 1,
                                    at.tm_mday, at.tm_hour, at.tm_min, at.tm_sec));
+    Keychain::SaveUserData(key, today);
 }
 
 std::string ChangeTipsController::SetMask(const std::string& accountName) {

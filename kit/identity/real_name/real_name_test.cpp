@@ -18,6 +18,7 @@
 #include "kit/ui/tips_manager.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/online_game.h"
 #include "tests/support/panel_looks.h"
 
@@ -269,6 +270,7 @@ TEST_F(RealName, ChangedElsewhereIsToldOnceADay) {
     Hear(reset);
     EXPECT_FALSE(Shown<ChangeTipsPanel>());
     reset.account = "luna@cat.example";
+    const FullDisk full;
     Hear(reset);
     Press<ChangeTipsPanel>("PanelRemind/TextTips/ButtonCancel");
     EXPECT_TRUE(Shown<VerificationPanel>());

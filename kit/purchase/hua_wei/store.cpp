@@ -13,6 +13,13 @@ void Tell(const auto& callback, const auto&... arguments) {
     if (callback) callback(arguments...);
 }
 
+// A newer service may know more types.
+std::string_view NameOf(PriceType type) {
+    constexpr auto& names = Engine::enumNames<PriceType>;
+    auto number = static_cast<std::size_t>(type);
+    return number < names.size() ? names[number] : "";
+}
+
 }  // namespace
 
 Store& Store::ShareInstance() {
@@ -70,7 +77,7 @@ void Store::PurchaseProduct(int buyID, const PurchaseSucceed& succeed, const Fai
 }
 
 void Store::ToConsume(PriceType priceType, bool sdkClear) {
-    Logger.Log("ToConsume PriceType={0}", Engine::enumNames<PriceType>[static_cast<std::size_t>(priceType)]);
+    Logger.Log("ToConsume PriceType={0}", NameOf(priceType));
     SdkClear = sdkClear;
     NativeObj.Call("ObtainPurchases", static_cast<int>(priceType));
 }

@@ -29,8 +29,9 @@ void AdvSendMng::StartUserLoginTimer(const std::string& action, const std::strin
     m_downloadChannal = downloadChannal;
     attributionLog.Info("action:{0}", action);
     if (action == "reg" || action == "createchar") return AdvLog(action, secretKey, downloadChannal, 0);
-    if (AdvSendTimer) TimerManager::Instance()->RemoveTimer(AdvSendTimer);
-    AdvSendTimer = TimerManager::Instance()->AddTimer(tickSeconds, true, {this, &AdvSendMng::UserLoginTimer});
+    if (auto running = AdvSendTimer.lock()) TimerManager::Instance()->RemoveTimer(running);
+    AdvSendTimer = TimerManager::Instance()->AddTimer(tickSeconds, true,
+                                                      {shared_from_this(), &AdvSendMng::UserLoginTimer});
 }
 
 // Each role's time of play is kept on the device, so the marks hold across runs.
@@ -38,7 +39,7 @@ void AdvSendMng::UserLoginTimer() {
     std::string record =
         "record_online_" + std::to_string(PubInterfaceMgr::Instance()->GetPubInterface()->GetRoleID());
     int seconds = Engine::ParseNumber<int>(Keychain::LoadUserData(record)).value_or(tickSeconds);
-    if (seconds > 60 * minuteMarks[2]) TimerManager::Instance()->RemoveTimer(AdvSendTimer);
+    if (seconds > 60 * minuteMarks[2]) TimerManager::Instance()->RemoveTimer(AdvSendTimer.lock());
     for (int minutes : minuteMarks) {
         if (seconds != 60 * minutes) continue;
         attributionLog.Info("case {0}", minutes);
@@ -52,7 +53,8 @@ void AdvSendMng::AdvLog(const std::string& action, const std::string& secretKey,
     AdvMsg report{action, secretKey, downloadChannal, minutesIn};
     if (!BigDataBase::IsGoogleAdvIdGetted) {
         m_listWaitGAId.push_back(report);  // The answer may come within the next line, and sends it.
-        bool asked = Engine::RequestAdvertisingId({this, &AdvSendMng::OnAdvertisingIdentifierCb});
+        bool asked =
+            Engine::RequestAdvertisingId({shared_from_this(), &AdvSendMng::OnAdvertisingIdentifierCb});
         attributionLog.Info("RequestAdvertisingIdentifierAsync={0}", asked);
         if (asked) return;
         m_listWaitGAId.pop_back();

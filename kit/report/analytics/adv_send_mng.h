@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "kit/foundation/singleton.h"
@@ -9,7 +10,7 @@ namespace BKPublic::GamePlatform {
 
 // Tells the studio what its advertising brought: a new account, a new role, and that a role was played for
 // one, three and five minutes.
-class AdvSendMng : public Singleton<AdvSendMng> {
+class AdvSendMng : public Singleton<AdvSendMng>, public std::enable_shared_from_this<AdvSendMng> {
 public:
     std::string m_action, m_secretKey, m_downloadChannal;  // Of the last call below.
 
@@ -33,7 +34,8 @@ private:
     void UserLoginTimer();
 
     std::vector<AdvMsg> m_listWaitGAId;
-    std::shared_ptr<PubTimer> AdvSendTimer;
+    // It holds the object that it calls, which scripts may have let go; only one counts.
+    inline static std::weak_ptr<PubTimer> AdvSendTimer;
 };
 
 }  // namespace BKPublic::GamePlatform

@@ -185,12 +185,14 @@ TEST_F(AnalyticsTest, SignsWhatAdvertisingBrought) {
 
 TEST_F(AnalyticsTest, CountsTheMinutesOfARole) {
     server.Answer("/callback/log", "taken");
-    auto advertising = AdvSendMng::Instance();
     for (int run = 0; run < 2; ++run) {
+        auto advertising = AdvSendMng::Instance();
         Engine::Settings::Set("device.advertising",
                               *Json::Parse(run ? R"({"late": false})" : R"({"refused": true})"));
         advertising->StartUserLoginTimer("login", "", "");
         advertising->StartUserLoginTimer("login", "", "");
+        advertising.reset();
+        AdvSendMng::DestroyInstance();  // As scripts may; the counting goes on.
         for (int second = 0; second < 200; ++second) world.Step(1);
     }
     ASSERT_TRUE(StepUntil([&] { return server.Calls().size() == 3; }));

@@ -58,10 +58,17 @@ void ReportPanel::SetPlayerInfo(int iPlayerId, const std::string& sPlayerName) {
 }
 
 void ReportPanel::InitEvidence() {
+    ClearEvidence();  // The server may open the panel again while it is open.
     auto module = ReportModule::Instance();
     std::int64_t now = Engine::Clock::UnixSeconds();
     for (int place = 1; const Evidence& said : module->lEvidence)
         if (place++ < module->iMaxEvidence && now - said.iTime < module->iTimeInterval) AddItem(said);
+}
+
+void ReportPanel::ClearEvidence() {
+    for (const auto& item : std::exchange(ReportModule::Instance()->lReportItem, {}))
+        if (item.tick) item.tick->Owner().Parent()->Destroy();
+    iToggleTotal = 0;
 }
 
 void ReportPanel::AddItem(const Evidence& said) {
@@ -137,14 +144,11 @@ void ReportPanel::CloseTips() {
 void ReportPanel::OnPointerDown(Engine::PointerEvent& /*event*/) { CloseTips(); }
 
 void ReportPanel::OnClose() {
-    auto module = ReportModule::Instance();
-    for (const auto& item : module->lReportItem)
-        if (item.tick) item.tick->Owner().Parent()->Destroy();
+    ClearEvidence();
     CloseTips();
     view->description->SetText("");
     view->reasons->SwitchAllOff();
-    module->ClearData();
-    iToggleTotal = 0;
+    ReportModule::Instance()->ClearData();
     Owner().SetActive(false);
 }
 

@@ -119,6 +119,17 @@ TEST_F(ReportPanelTest, AllowsOnlySoManyTicks) {
     EXPECT_TRUE(module->lReportItem[3].tick->IsOn());
 }
 
+TEST_F(ReportPanelTest, ShowsOnlyTheNewestReportWhenTheServerOpensItAgain) {
+    module->SetEvidence({Said(5, Evidence::Text, "bad")});
+    Open();
+    module->lReportItem[0].tick->SetIsOn(true);
+    Open("Kim");
+    ASSERT_EQ(module->lReportItem.size(), 1u);
+    EXPECT_FALSE(module->lReportItem[0].tick->IsOn());
+    auto& lines = panel->Need<Engine::SceneObject>("PanelReport/ReportEvidence/Panel/Viewport/Content");
+    EXPECT_EQ(lines.ChildCount(), 2u) << "one and the hidden one that is copied";
+}
+
 TEST_F(ReportPanelTest, CutsALongNameAndShowsItWholeWhenAsked) {
     Open("猫猫猫猫猫猫");
     auto& name = panel->Need<UI::PubText>("PanelReport/BasicInfo/TextReportName/ButtonName/TextName");

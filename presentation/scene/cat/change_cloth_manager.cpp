@@ -56,8 +56,7 @@ ChangeClothManager::Clothes ChangeClothManager::LinkBones(const Object& cloth, c
         bone->transform.localScale = {1, 1, 1};
         bone->SetName(bone->Name() + "_Bone");  // So that the next cloth finds the cat's own.
     }
-    auto worn = cat->Get<WornClothes>();
-    (worn ? *worn : cat->Add<WornClothes>()).Add(cloth);
+    cat->GetOrAdd<WornClothes>().Add(cloth);
     return {cloth, skin};
 }
 

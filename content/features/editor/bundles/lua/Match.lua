@@ -6,6 +6,9 @@ local sides = {'Top', 'Bottom', 'Right', 'Left'}
 local cellSize = 96
 local screen, pictures
 
+-- Files of older levels lack some lists.
+local function each(list) return ipairs(list or {}) end
+
 local function loadLevel()
     local setting = DAvevorizi.LuaUtility.GetSetting
     local name, branch = 'level_' .. setting('level_id'), setting('level_branch_type')
@@ -56,7 +59,7 @@ end
 local function drawCell(cell, chips)
     place(add('Cell', 'Board/Cells'), cell.c, cell.c)
     local function drawAll(kind, parts)
-        for _, part in ipairs(parts) do draw(kind .. part.type:match('^[^#]+'), part.ps, cell.c, cell.c) end
+        for _, part in each(parts) do draw(kind .. part.type:match('^[^#]+'), part.ps or {}, cell.c, cell.c) end
     end
     if cell.tex and cell.tex ~= '' then
         local arrow = 'tex_terrain_' .. cell.type .. '_' .. (sides[cell.dir] or '')
@@ -81,24 +84,24 @@ local function drawBoard(level)
     board.transform.localScale = Vector3.New(scale, scale, 1)
 
     local chips = {}
-    for _, chip in ipairs(level.chips) do chips[chip.id] = chip.config end
-    for _, cells in ipairs {level.gts, level.rts, level.wts} do
-        for _, cell in ipairs(cells) do drawCell(cell, chips) end
+    for _, chip in each(level.chips) do chips[chip.id] = chip.config end
+    for _, kind in ipairs {'gts', 'rts', 'wts'} do
+        for _, cell in each(level[kind]) do drawCell(cell, chips) end
     end
-    for _, block in ipairs(level.bigBlocks) do
-        draw('tex_big_block_' .. block.type:match('^[^#]+'), block.ps, block.coords[1], block.coords[#block.coords])
+    for _, block in each(level.bigBlocks) do
+        draw('tex_big_block_' .. block.type:match('^[^#]+'), block.ps or {}, block.coords[1], block.coords[#block.coords])
     end
-    for _, cover in ipairs(level.covers) do
-        for _, cell in ipairs(cover.coords) do draw('tex_cover_' .. cover.type, {}, cell, cell) end
+    for _, cover in each(level.covers) do
+        for _, cell in each(cover.coords) do draw('tex_cover_' .. cover.type, {}, cell, cell) end
     end
-    for _, separator in ipairs(level.separators) do
+    for _, separator in each(level.separators) do
         local image = draw('tex_separator_' .. separator.type, {}, separator.adjoinCoord[1], separator.adjoinCoord[2])
         image:Get('Image'):SetNativeSize()
         image.transform.LocalAngles = Vector3.New(0, 0, separator.rotation)
     end
-    local kinds = {}
-    for _, boss in ipairs(level.bossInfoConfig.bossLib) do kinds[boss.id] = boss.type end
-    for _, boss in ipairs(level.bossInfoConfig.bossList) do
+    local kinds, bosses = {}, level.bossInfoConfig or {}
+    for _, boss in each(bosses.bossLib) do kinds[boss.id] = boss.type end
+    for _, boss in each(bosses.bossList) do
         draw('tex_boss_' .. (kinds[boss.libId] or ''), {}, boss.coords[1], boss.coords[#boss.coords])
     end
 end
@@ -114,7 +117,7 @@ function Match.Open()
     end
     screen:Child('Title'):Get('Label').Text = '关卡 ' .. level.id .. (level.bt == '' and '' or '_' .. level.bt)
     screen:Child('Steps'):Get('Label').Text = (limits[level.limit] or '') .. ' ' .. level.limitCount
-    for _, target in ipairs(level.targets) do
+    for _, target in each(level.targets) do
         local goal = add('Goal', 'Goals')
         local picture = findPicture(target.resource or '', {}, 0)
         if picture then goal:Child('Picture'):Get('Image').Sprite = picture end

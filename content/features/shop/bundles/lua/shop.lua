@@ -9,9 +9,9 @@ local stores = {
     {name = 'Huawei', channel = 10},
     {name = 'MyCard', channel = 7},
     -- These services have no list of prices.
-    {name = 'Alipay', channel = 2, prices = {'¥6', '¥30', '¥78'}},
-    {name = 'UnionPay', channel = 4, prices = {'¥6', '¥30', '¥78'}},
-    {name = 'WeChat Pay', channel = 8, prices = {'¥6', '¥30', '¥78'}},
+    {name = 'Alipay', channel = 2, isService = true, prices = {'¥6', '¥30', '¥78'}},
+    {name = 'UnionPay', channel = 4, isService = true, prices = {'¥6', '¥30', '¥78'}},
+    {name = 'WeChat Pay', channel = 8, isService = true, prices = {'¥6', '¥30', '¥78'}},
 }
 local Code = {Paid = 0, Canceled = 1, ScreenOpened = 11}
 
@@ -48,7 +48,7 @@ local function open(chosen)
     store = chosen
     local used = Settings:GetString('shop_stores', '')
     if not used:find(chosen.name, 1, true) then Settings:SetString('shop_stores', used .. chosen.name .. ';') end
-    if chosen.channel ~= 2 and chosen.channel ~= 4 and chosen.channel ~= 8 then
+    if not chosen.isService then
         IAPMgr.SDKInitProducts(chosen.channel, function(products)
             local first = not chosen.prices
             chosen.prices = {}
