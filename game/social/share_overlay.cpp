@@ -1,6 +1,7 @@
 #include "game/social/share_overlay.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 
 using Engine::Pixel;
@@ -23,10 +24,17 @@ Pixel Between(const Engine::Texture& source, float x, float y) {
     return {mix(&Pixel::r), mix(&Pixel::g), mix(&Pixel::b), mix(&Pixel::a)};
 }
 
-void Lay(Engine::Texture& picture, const Engine::Texture& mark, int left, int bottom, int leastAlpha) {
+// Scripts may lay it anywhere, even so far away that an int couldn't tell the distance.
+void Lay(Engine::Texture& picture, const Engine::Texture& mark, std::int64_t left, std::int64_t bottom,
+         int leastAlpha) {
+    auto inside = [](std::int64_t place) {
+        return static_cast<int>(std::clamp<std::int64_t>(place, 0, INT_MAX));
+    };
+    const int top = std::min(mark.Height(), inside(picture.Height() - bottom)),
+              right = std::min(mark.Width(), inside(picture.Width() - left));
     auto& pixels = picture.Edit();
-    for (int y = std::max(0, -bottom); y < std::min(mark.Height(), picture.Height() - bottom); ++y)
-        for (int x = std::max(0, -left); x < std::min(mark.Width(), picture.Width() - left); ++x)
+    for (int y = inside(-bottom); y < top; ++y)
+        for (int x = inside(-left); x < right; ++x)
             if (Pixel pixel = mark.At(x, y); pixel.a >= leastAlpha)
                 pixels[static_cast<std::size_t>(bottom + y) * static_cast<std::size_t>(picture.Width()) +
                        static_cast<std::size_t>(left + x)] = pixel;
@@ -42,7 +50,9 @@ Engine::Ref<Engine::Texture> MadeSmaller(const Engine::Texture& mark, float size
 
 Engine::Ref<Engine::Texture> ShareOverlay::ScaleTexture(const Texture& source, float targetWidth,
                                                         float targetHeight) {
-    auto scaled = Engine::Asset::Make<Texture>(static_cast<int>(targetWidth), static_cast<int>(targetHeight));
+    // No texture is that large; it tells so itself.
+    auto side = [](float length) { return static_cast<int>(std::fmin(std::fmax(length, 0.0f), 1e6f)); };
+    auto scaled = Engine::Asset::Make<Texture>(side(targetWidth), side(targetHeight));
     const float stepX = static_cast<float>(source.Width()) / static_cast<float>(scaled->Width());
     const float stepY = static_cast<float>(source.Height()) / static_cast<float>(scaled->Height());
     auto pixel = scaled->Edit().begin();

@@ -35,7 +35,7 @@ TEST(ShareOverlay, LaysTheLogoPartlyBeyondTheRightEdge) {
     auto picture = Plain(200, 60, red);
     ShareOverlay::AddLogo(1, *picture, *Plain(150, 10, faint));
     EXPECT_EQ(picture->At(199, 0), red);
-    for (float size : {0.0f, -1.0f, NAN})
+    for (float size : {0.0f, -1.0f, NAN, 1e-9f, 1e9f})
         EXPECT_THROW(ShareOverlay::AddLogo(size, *picture, *picture), Engine::ArgumentError);
 }
 
@@ -48,6 +48,9 @@ TEST(ShareOverlay, LaysTheCodeWhereItIsTold) {
             EXPECT_EQ(picture->At(at, at), at >= offset && at < offset + 4 ? seen : red)
                 << offset << ' ' << at;
     }
+    auto picture = Plain(20, 20, red), mark = Plain(8, 8, seen);
+    ShareOverlay::AddLogoAndErweima(1, 2, INT_MAX, INT_MIN, *picture, *Plain(4, 4, faint), *mark);
+    EXPECT_THAT(picture->Pixels(), testing::Each(red));
     auto scaled = ShareOverlay::ScaleTexture(*Plain(200, 100, red), 99.9f, 50.5f);
     EXPECT_EQ(std::pair(scaled->Width(), scaled->Height()), std::pair(99, 50));
 }

@@ -43,7 +43,12 @@ bool AddToPictures(std::string_view bytes, const std::string& album, const std::
         auto file = Engine::PathInside(*folder, free + std::string(Extension(bytes)));
         if (!file) return false;
         if (exists(*file)) continue;
-        Engine::ReplaceFile(*file, bytes);
+        try {
+            Engine::ReplaceFile(*file, bytes);
+        } catch (const Engine::Error& full) {
+            Engine::Log::Warning("the gallery takes no picture: " + std::string(full.what()));
+            return false;
+        }
         return true;
     }
 } catch (const Engine::Error& full) {

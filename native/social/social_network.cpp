@@ -127,8 +127,12 @@ void SocialNetwork::LogInWithReadPermissions(const std::vector<std::string>& per
     if (!IsInitialized()) return AnswerLater(answered, {.error = "the library isn't initialized"});
     const std::string scope = Engine::Join(permissions, ",");
     auto enter = [=](const Result& result) {
-        if (result.error.empty())
-            library.token = {result.answer["user_id"].ToText(), result.answer["access_token"].ToText()};
+        if (!result.error.empty()) return answered(result);
+        const SocialNetwork::AccessToken token{result.answer["user_id"].ToText(),
+                                               result.answer["access_token"].ToText()};
+        if (token.UserId.empty() || token.TokenString.empty())
+            return answered({.error = "the answer names nobody"});
+        library.token = token;
         answered(result);
     };
     auto choose = [=](const Result& people) {

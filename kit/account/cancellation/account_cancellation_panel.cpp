@@ -1,7 +1,6 @@
 #include "kit/account/cancellation/account_cancellation_panel.h"
 
 #include "kit/account/cancellation/cancel_account.h"
-#include "kit/account/quillon_logger.h"
 #include "kit/ui/panel_manger.h"
 #include "kit/ui/tips_manager.h"
 
@@ -25,7 +24,8 @@ void AccountCancellationPanel::OnOpen() {
 void AccountCancellationPanel::Confirm() {
     if (!tick->IsOn()) return UI::TipsManager::Instance()->EasyShowPrompt("未勾选确认选项");
     if (CancelAccount::unreg_type == "apple")
-        return Vessel::QuillonLogger.Error("this device can't sign in with Apple");
+        return CancelAccount::ConfirmWithApple(
+            [self = Engine::Ref(*this)] { return self && self->IsOpened && self->tick->IsOn(); });
     CancelAccount::RequestHttpToCancel();
 }
 

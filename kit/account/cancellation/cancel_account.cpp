@@ -49,6 +49,7 @@ void CancelAccount::InitializeData(const std::string& Account, const std::string
     QuillonLogger.Info("初始化注销需要的数据");
     data = {Account, Password, Gate, IpToNumber(PubCore::Instance()->GetIPLocal())};
     CancellationCallBack = callback;
+    appleAccount = authCode = "";  // They belong to the account before.
 }
 
 void CancelAccount::SetEmailBindInfo(const std::string& jsonStr) {
@@ -68,6 +69,16 @@ void CancelAccount::OpenAccountCancellationPanel() {
     auto panels = UI::PanelManger::Instance();
     panels->AddPanelPrefab<AccountCancellationPanel>("prefab/AccountCancellation", "com.brasko.daded");
     panels->OpenPanel<AccountCancellationPanel>();
+}
+
+void CancelAccount::ConfirmWithApple(const Engine::Delegate<bool()>& stillWanted) {
+    if (!askApple) return QuillonLogger.Error("this device can't sign in with Apple");
+    askApple([=](const std::string& account, const std::string& token) {
+        if (account.empty() || !stillWanted()) return;
+        appleAccount = account;
+        authCode = token;
+        RequestHttpToCancel();
+    });
 }
 
 void CancelAccount::RequestHttpToCancel() {

@@ -16,6 +16,7 @@ public:
     // What the account's mail belongs to, as JSON. It tells an Apple account from the platform's own.
     static void SetEmailBindInfo(const std::string& jsonStr);
     static void OpenAccountCancellationPanel();
+    static void ConfirmWithApple(const Engine::Delegate<bool()>& stillWanted);  // Then sends the request.
     static void RequestHttpToCancel();
     static std::int64_t IpToNumber(const std::string& ip);  // Its first part counts least.
 
@@ -25,6 +26,10 @@ public:
     static inline std::string unreg_type = "bkt";  // Or "apple".
     static inline std::string appleEmailAccount, appleAccount, authCode;
     static inline int httpTimeOut = 15;
+
+    // Asks the player for his Apple account. Empty texts tell that he refused.
+    using AppleAnswer = Engine::Delegate<void(std::string account, std::string token)>;
+    static inline Engine::Delegate<void(AppleAnswer)> askApple;
 };
 
 }  // namespace BKPublic::DaDed

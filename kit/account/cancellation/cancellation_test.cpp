@@ -36,6 +36,7 @@ struct Cancellation : testing::Test {
     ~Cancellation() override {
         CancelAccount::SetEmailBindInfo(R"({"EmailType": {}})");
         CancelAccount::currentDomain = nullptr;
+        CancelAccount::askApple = {};
         UI::PanelManger::DestroyInstance();
     }
     bool IsOpen() const {
@@ -89,6 +90,27 @@ TEST_F(Cancellation, NeedsATickAndTellsTheResult) {
     auto call = server.Calls().back();
     EXPECT_EQ(call.Field("account") + call.Field("unreg_type") + call.Field("gate"), "mimibktr41");
     EXPECT_THAT(Engine::Join(log.Texts(), "\n"), testing::Not(testing::HasSubstr("paws1234")));
+}
+
+TEST_F(Cancellation, AsksThePhoneForAnAppleAccount) {
+    server.Answer("/ac/unreg", R"({"code": 0})");
+    CancelAccount::SetEmailBindInfo(R"({"EmailType": {"apple-7": "x"}})");
+    CancelAccount::AppleAnswer answer;
+    CancelAccount::askApple = [&](const CancelAccount::AppleAnswer& told) { answer = told; };
+    Press("tick");
+    Press("Button_confirm");
+    answer("", "");  // The player changed his mind,
+    Press("Button_cancel");
+    answer("apple-7", "token");  // and a late answer changes nothing.
+    CancelAccount::OpenAccountCancellationPanel();
+    screen.Step();
+    Press("tick");
+    Press("Button_confirm");
+    answer("apple-7", "token");
+    EXPECT_EQ(NextCode(), 0);
+    ASSERT_EQ(server.Calls().size(), 1u);
+    auto call = server.Calls()[0];
+    EXPECT_EQ(call.Field("unreg_type") + ' ' + call.Field("token"), "apple token");
 }
 
 TEST_F(Cancellation, RefusesAnotherAppleAccount) {

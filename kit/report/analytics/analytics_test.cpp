@@ -88,18 +88,18 @@ TEST_F(AnalyticsTest, WritesEachKindOfEvent) {
     Preferences::SetInt("LAST_LOGIN_ACCOUNT_PLATFORM", 1);
     Preferences::SetInt("LAST_LOGIN_ACCOUNTID_KEY", 123);
     events->StartGameLog("开始", "shop");
-    events->CustomizeLog("type", "id", "label", "context", "more");
+    events->CustomizeLog("type", "id\t7\n", "label", "context", "more");
     events->StageLog("level", "1", "steps", "20");
     game.roleId = 0;
     events->CommonLog("a", "b", "c", "d", "x_");
-    EXPECT_THAT(
-        Came(4),
-        testing::UnorderedElementsAre(
-            "3|a_start_r41_5.2|开始|1.2.3|70|7|uid|Android:10.0.0|${remoteIp}|brasko B10|1|shop|"
-            "if_convert:1,converted_uid:123,mac:0aff,idfa:,imei:,app:",
-            "3|c_event_r41_5.2|type|id|1.2.3|Android:10.0.0|70|7|label|2|${remoteIp}|brasko B10|uid|context|"
-            "if_convert:1,converted_uid:123,more",
-            "3|c_stage_r41_5.2|level|1|uid||70|7|steps|20", "3|x_r41_5.2|a|b|uid||70||c|d"));
+    EXPECT_THAT(Came(4),
+                testing::UnorderedElementsAre(
+                    "3|a_start_r41_5.2|开始|1.2.3|70|7|uid|Android:10.0.0|${remoteIp}|brasko B10|1|shop|"
+                    "if_convert:1,converted_uid:123,mac:0aff,idfa:,imei:,app:",
+                    "3|c_event_r41_5.2|type|id 7 |1.2.3|Android:10.0.0|70|7|label|2|${remoteIp}|brasko "
+                    "B10|uid|context|"
+                    "if_convert:1,converted_uid:123,more",
+                    "3|c_stage_r41_5.2|level|1|uid||70|7|steps|20", "3|x_r41_5.2|a|b|uid||70||c|d"));
 }
 
 TEST_F(AnalyticsTest, HoldsStartsBackUntilThePlayerHasAgreed) {

@@ -40,9 +40,12 @@ SocialNetwork::Answered Succeeded(const Engine::Delegate<void(const Json& answer
     };
 }
 
-// Answers hold links with keys in them, so the log gets no more than their length.
+// Answers hold links with keys in them, so the log gets no more than their length. One that comes after
+// somebody else logged in is about the wrong person.
 void FBAPIWithSuccess(const std::string& query, const Engine::Delegate<void(const Json& answer)>& goOn) {
+    const std::string token = SocialNetwork::CurrentAccessToken().TokenString;
     SocialNetwork::Api(query, [=](const SocialNetwork::Result& result) {
+        if (SocialNetwork::CurrentAccessToken().TokenString != token) return;
         QuillonLogger.Info("FB.API({0}) Result Received: {1}", query, result.answer.Write().size());
         Succeeded(goOn)(result);
     });

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <future>
+
 #include "engine/device/system_prompt.h"
 #include "engine/scene/world.h"
 #include "kit/social/facebook/facebook_helper.h"
@@ -10,6 +12,7 @@
 #include "tools/http_server/http_server.h"
 
 using namespace BKPublic;
+using Engine::Json;
 using Engine::SystemPrompt;
 using FbSdk::FacebookHelper;
 using testing::ElementsAre;
@@ -74,6 +77,39 @@ TEST_F(FacebookTest, TellsThePlayerWhatKeepsHimOut) {
     site.Answer("/dialog/people", "<html>Please log in to this network</html>");
     FacebookHelper::LoginGameServerWithFBAccount();
     EXPECT_TRUE(StepUntil([&] { return prompts.size() == 2; }));
-    EXPECT_THAT(prompts, ElementsAre(unreachable, unreachable));
+    site.Answer("/dialog/people", R"({"data": [{"id": "7", "name": "Mimi"}]})");
+    site.Answer("/dialog/login", R"({"user_id": ""})");
+    FacebookHelper::LoginGameServerWithFBAccount();
+    ASSERT_TRUE(StepUntil([&] { return !SystemPrompt::Open().empty(); }));
+    SystemPrompt::Press("Mimi");
+    EXPECT_TRUE(StepUntil([&] { return prompts.size() == 3; }));
+    EXPECT_THAT(prompts, ElementsAre(unreachable, unreachable, unreachable));
     EXPECT_FALSE(loggedIn);
+}
+
+TEST_F(FacebookTest, LogsInWhoWasChosenLast) {
+    std::promise<void> patience;
+    std::shared_future<void> late = patience.get_future();
+    site.Answer("/dialog/people", R"({"data": [{"id": "7", "name": "Mimi"}, {"id": "8", "name": "Luna"}]})");
+    site.Answer("/dialog/login", [](const Tools::HttpCall& call) {
+        const std::string id = call.Field("user");
+        return Tools::HttpAnswer{.body = Json(Json::Object{{"user_id", id}, {"access_token", id}}).Write()};
+    });
+    site.Answer("/me", [=](const Tools::HttpCall& call) {
+        const bool first = call.Header("authorization") == "Bearer 7";
+        if (first) late.wait();
+        return Tools::HttpAnswer{.body = first ? R"({"name": "Mimi"})" : R"({"name": "Luna"})"};
+    });
+    for (const char* person : {"Mimi", "Luna"}) {
+        FacebookHelper::LoginGameServerWithFBAccount();
+        ASSERT_TRUE(StepUntil([&] { return !SystemPrompt::Open().empty(); }));
+        SystemPrompt::Press(person);
+        ASSERT_TRUE(StepUntil([&] { return site.Paths().back() == "/me"; }));
+    }
+    EXPECT_TRUE(StepUntil([&] { return loggedIn; }));
+    loggedIn = false;
+    patience.set_value();
+    int frames = 0;
+    EXPECT_FALSE(StepUntil([&] { return loggedIn || ++frames == 200; }) && loggedIn);
+    EXPECT_EQ(FbSdk::FBAccountInfo::Current->UserName, "Luna");
 }

@@ -94,7 +94,10 @@ TEST_F(ShareTest, TellsWhyAPictureDoesNotReachTheAlbum) {
     storage.Write("Pictures", "a file in the album's place");
     Share::ShareWeibo(share, picture, "");
     EXPECT_TRUE(StepUntil([&] { return !share->news.empty(); }));
-    EXPECT_THAT(share->news, ElementsAre("微博 failed"));
+    Share::NativeSharePhoto(share, "cats", picture);
+    Answer("cats", "Share");
+    EXPECT_TRUE(StepUntil([&] { return share->news.size() == 2; }));
+    EXPECT_THAT(share->news, ElementsAre("微博 failed", "1 User canceled."));
 }
 
 TEST_F(ShareTest, HearsFromThePhoneOnce) {

@@ -37,7 +37,9 @@ struct SentCode {
 struct CertificateRules {
     std::map<std::string, SentCode> codes;       // By key.
     std::map<std::string, std::string> devices;  // On which each account plays.
-    WaysToProve ways{.sBindTel = "*"};           // Clients needn't know the numbers.
+    // Until when a player on that account and device may change his phones although his connection was lost.
+    std::map<std::pair<std::string, std::string>, steady_clock::time_point> managers;
+    WaysToProve ways{.sBindTel = "*"};  // Clients needn't know the numbers.
 };
 
 // Whoever knows the password of an account, also while it isn't open to him yet.
@@ -283,13 +285,20 @@ void certificates(GameState& game) {
         [&game](Peer& peer, Session& session, const C2GS::CheckMgrCerCode& request) {
             Visitor& visitor = VisitorOf(game, session);
             const auto result = UseCode(game, visitor, ManagePhones, request.sVerifyKey, request.iCode);
-            visitor.mayManage = visitor.mayManage || result == Granted;
+            if (result == Granted) {
+                visitor.mayManage = true;
+                game.Of<CertificateRules>().managers[{visitor.account, visitor.deviceId}] =
+                    steady_clock::now() + std::chrono::minutes(5);
+            }
             Reply(game, peer, GS2C::CheckMgrCerCodeResult{result});
         });
     // Only players who are in the game change their phones.
     auto mayManage = [&game](Session& session) {
         const Visitor& visitor = VisitorOf(game, session);
-        return visitor.mayManage && visitor.account == session.account;
+        if (visitor.account != session.account) return false;
+        return visitor.mayManage ||
+               game.Of<CertificateRules>().managers[{visitor.account, visitor.deviceId}] >
+                   steady_clock::now();
     };
     game.On<C2GS::DelCer>([&game, mayManage](Peer& peer, Session& session, const C2GS::DelCer& request) {
         GS2C::DelCerResult answer{.iRet = NotProved, .sCerIDs = request.sCrtIDS};

@@ -18,6 +18,13 @@ local function load(template) return DAvevorizi.ResourceMgr.Instance:LoadPrefab(
 -- The host asks for the dialog, fills it, and tells what came of it.
 function Host2UITool.OpenShareForm(template, dialog)
     form, kind = load(template), dialog
+    if kind == 'ShareDlg' then  -- Facebook takes no pictures from games.
+        form:Child('Panel/ButtonFacebook'):SetActive(false)
+        for place, app in ipairs {'Wechat', 'QQ', 'Weibo', 'System'} do
+            local button = form:Child('Panel/Button' .. app).transform
+            button.localPosition = Vector3.New(176 * place - 440, button.localPosition.y, 0)
+        end
+    end
     return form
 end
 function Host2UITool.CloseShareForm()
