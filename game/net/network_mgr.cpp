@@ -31,7 +31,9 @@ void NetworkMgr::Init() {
 }
 
 void NetworkMgr::DestroyNetClient() {
-    if (m_NetClientGO) m_NetClientGO->Destroy();
+    if (!m_NetClientGO) return;
+    m_NetClientGO->SetActive(false);  // It's gone only after this frame.
+    m_NetClientGO->Destroy();
     m_NetClientGO = nullptr;
 }
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "engine/base/type_name.h"
 #include "game/net/queue_manager.h"
 #include "kit/foundation/files/ini_file.h"
@@ -12,6 +14,7 @@
 #include "kit/net/net_login.h"
 #include "kit/net/net_report.h"
 #include "kit/net/net_xb_push_token.h"
+#include "kit/net/prompt_box_messages.h"
 #include "kit/net/queue_messages.h"
 #include "kit/net/queue_mgr.h"
 #include "kit/net/sync_time.h"
@@ -95,6 +98,19 @@ TEST_F(PublicModules, WaitInTheQueueOfAFullServer) {
     EXPECT_TRUE(game.StepUntil([&] { return game.disconnects == 1; })) << "the server lets it go";
 
     QueueManager::bInit = false;
+}
+
+TEST_F(PublicModules, HearNothingMoreOfAConnectionThatTheyEnded) {
+    Connect();
+    int heard = 0;
+    game.network->GetNetClientInstance()->onCommand.Add([&](int) {
+        ++heard;
+        game.network->DestroyNetClient();
+    });
+    for (int i = 0; i < 3; ++i) game.server.Send(GS2C::PromptBox{.box = 1});
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // All of them are there.
+    game.StepUntil([&] { return heard > 0; });
+    EXPECT_EQ(heard, 1);
 }
 
 TEST_F(PublicModules, KeepWhatTheServerTellsAfterTheLogin) {

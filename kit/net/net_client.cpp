@@ -14,7 +14,8 @@ void NetClient::OnFrame(float) {
         End(state == -2 ? onDisconnect : onConnectFail);
     } else if (state == 1) {
         bConnected = true;
-        for (int cmd; (cmd = netObj.RecvPacket()) > 0;) onCommand(cmd);
+        // What comes after a command that ended the connection is for nobody.
+        for (int cmd; Owner().Active() && (cmd = netObj.RecvPacket()) > 0;) onCommand(cmd);
     }
 }
 
