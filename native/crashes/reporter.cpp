@@ -112,7 +112,7 @@ private:
     std::string facts_, account_;
     Json told_;
     std::set<std::string> errors_;
-    std::int64_t last_ = 0;
+    static inline std::int64_t last_ = 0;  // Runs ahead of the clock, and a next start goes on behind it.
     std::vector<std::shared_ptr<Engine::HttpClient>> clients_;
     Engine::Worker writer_, sender_;  // What a collector takes its time with keeps no error waiting.
 };

@@ -38,7 +38,7 @@ struct CrashReporter : testing::Test, TestApp {
         return texts;
     }
     static void Await(std::size_t records) {
-        for (int i = 0; i < 20000 && Records().size() != records; ++i)
+        for (int i = 0; i < 5000 && Records().size() != records; ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         EXPECT_EQ(Records().size(), records);
     }
