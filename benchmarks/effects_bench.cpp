@@ -2,6 +2,7 @@
 
 #include "benchmarks/ratio.h"
 #include "engine/assets/scenes.h"
+#include "frame/base/game_constant.h"
 #include "presentation/effects/dark_night.h"
 #include "presentation/effects/grey_screen.h"
 #include "presentation/effects/guide/circle_area_guide_mask.h"
@@ -21,8 +22,11 @@ constexpr auto dialog = R"({
 class LoginScreen {
 public:
     LoginScreen() {
+        DAvevorizi::GameConstant::RegisterAsset();
         SetUp::kit_ui();
         SetUp::presentation_effects();
+        SetUp::presentation_language();
+        SetUp::game_startup();
         ServeScenes(screen_.world);
         screen_.world.LoadScene("Login");
         screen_.Step();
