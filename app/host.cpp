@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <thread>
+#include <utility>
 
 #include "bindings/contents.h"
 #include "engine/assets/resources.h"
@@ -83,6 +84,7 @@ Host::~Host() {
 }
 
 void Host::Run() {
+    world_.time.longestStep = 0.333f;
     auto start = SteadyClock::now(), last = start;
     while (!Application::QuitWanted()) {
         auto now = SteadyClock::now();
@@ -91,9 +93,8 @@ void Host::Run() {
         if (!inFront) Engine::Preferences::Save();  // Phones end games that wait in the background.
         if (!inFront && !Application::runInBackground)
             events_->Read();
-        else  // After a long interruption the game goes on where it was.
-            Step(std::min(std::chrono::duration<float>(now - last).count(), 0.333f));
-        last = now;
+        else
+            Step(std::chrono::duration<float>(now - std::exchange(last, now)).count());
         if (window_) window_->Show(EverythingSeen());
         std::this_thread::sleep_until(now + std::chrono::duration<double>(1.0 / FrameRate()));
     }

@@ -1,5 +1,6 @@
 #include "engine/audio/audio_output.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Engine {
@@ -26,7 +27,8 @@ AudioDevice* AudioOutput::Device() { return currentDevice; }
 void AudioOutput::Mix() {
     device_->NextFrame();
     if (device_->HasLoudspeaker()) return;
-    double samples = world_.time.unscaledStep * AudioDevice::frequency + rest_;
+    const FrameTime& time = world_.time;
+    double samples = std::min(time.unscaledStep, time.longestStep) * AudioDevice::frequency + rest_;
     rest_ = samples - std::floor(samples);
     mixed_.assign(static_cast<std::size_t>(samples) * 2, 0);
     device_->Mix(mixed_);

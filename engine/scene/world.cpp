@@ -49,7 +49,7 @@ bool World::Exists() { return current != nullptr; }
 
 void World::Step(float seconds) {
     time.unscaledStep = seconds;
-    time.step = seconds * time.scale;
+    time.step = std::min(seconds, time.longestStep) * time.scale;
     time.unscaledSinceStart += time.unscaledStep;
     time.sinceStart += time.step;
     ++time.frame;

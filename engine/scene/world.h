@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <string>
 #include <vector>
@@ -38,10 +39,13 @@ private:
     bool done_ = false;
 };
 
-// The clocks of the running game, in seconds. Nothing in the game reads another.
+// The clocks of the running game, in seconds. Nothing in the game reads another. The unscaled ones tell real
+// time: they go on in a paused game, and lose nothing of a long frame.
 struct FrameTime {
     float scale = 1;
     float step = 0, unscaledStep = 0;  // Of the current frame.
+    float longestStep =
+        std::numeric_limits<float>::max();  // The game goes on where it was after a longer frame.
     float fixedStep = 0.02f;
     double sinceStart = 0, unscaledSinceStart = 0, atSceneLoad = 0, atFixedStep = 0;
     std::uint64_t frame = 0;

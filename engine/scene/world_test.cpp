@@ -111,6 +111,16 @@ TEST_F(WorldTest, GoesOnAfterAnErrorInACallback) {
     EXPECT_THAT(log.Texts(LogKind::Exception), ElementsAre("frame failed"));
 }
 
+TEST_F(WorldTest, LosesNoRealTimeInALongFrame) {
+    world.time.longestStep = 0.5f;
+    world.time.scale = 2;
+    world.Step(9);
+    EXPECT_EQ(world.time.step, 1);
+    EXPECT_EQ(world.time.sinceStart, 1);
+    EXPECT_EQ(world.time.unscaledStep, 9);
+    EXPECT_EQ(world.time.unscaledSinceStart, 9);
+}
+
 TEST_F(WorldTest, EmptiesReferencesWhenTheObjectGoesAndNotBefore) {
     SceneObject& object = SceneObject::Create("o");
     Ref<Plain> plain = object.Add<Plain>();
