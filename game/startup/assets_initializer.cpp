@@ -17,6 +17,7 @@
 #include "game/startup/launch_tip.h"
 #include "presentation/language/language_mgr.h"
 #include "script/lua_manager.h"
+#include "script/lua_utility.h"
 
 namespace DAvevorizi {
 
@@ -283,6 +284,8 @@ void AssetsInitializer::EnterLua() {
     auto owner = SceneObject::Find("GameManager/LuaManager");
     if (!owner) return Log::Error("Unable to find LuaManager by path \"GameManager/LuaManager\"");
     owner->Need<LuaManager>("").Init();
+    if (const std::string scene = LuaUtility::GetSetting("first_scene"); !scene.empty())
+        Engine::World::Current().LoadScene(scene);
     BeginReports();
     if (auto mender = ContentMender::Instance()) {
         mender->Begin();
