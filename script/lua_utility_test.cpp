@@ -122,6 +122,13 @@ TEST(LuaUtility, TurnsAndMeasuresInSpace) {
     EXPECT_NEAR((back * Vector3{0, 0, 1} - Vector3{-0.6f, 0, -0.8f}).Length(), 0, 1e-5);
     LuaUtility::TransformMoveForward(cat, 5);
     EXPECT_NEAR(LuaUtility::Distance(cat, fish), 0, 1e-5);
+    // Once there, it stays as it is, also when the goal hangs over it.
+    const Vector3 forward = cat.Forward();
+    for (float height : {0, 1}) {
+        LuaUtility::RotateToForwardByPosition(cat, cat.Position() + Vector3{0, height, 0});
+        EXPECT_NEAR((cat.Forward() - forward).Length(), 0, 1e-5);
+    }
+    EXPECT_EQ(LuaUtility::SignedAngle(Vector3(), Vector3{1, 0, 0}), 0);
     float angle;
     int dir;
     cat.SetRotation({});
