@@ -230,6 +230,11 @@ TEST_F(Texts, LeaveGapsForCurrencyIcons) {
     EXPECT_EQ(datas[2]->text->Text(), "12");
     EXPECT_FALSE(datas[1]->go->ActiveSelf());
     EXPECT_GT(datas[2]->go->transform.Position().x, datas[0]->go->transform.Position().x);
+    // An icon lies in the gap, as high as the letters beside it.
+    const Vector3 icon = datas[0]->go->transform.Position(),
+                  letter = LuaUtility::GetPosAtText(canvas, text, datas[0]->charIndex - 1);
+    EXPECT_GT(icon.x, letter.x);
+    EXPECT_NEAR(icon.y, letter.y, text.FontSize() / 8.0f);
     LuaUtility::SetCurrencyPos(canvas, text, "Free", datas);
     EXPECT_EQ(text.Text(), "Free");
     EXPECT_FALSE(datas[0]->go->ActiveSelf());

@@ -1,3 +1,5 @@
+#include <span>
+
 #include "engine/base/text.h"
 #include "frame/base/log.h"
 #include "script/lua_utility.h"
@@ -30,6 +32,14 @@ Vector2 WithHeight(const Label& text, float width, float scaleFactor) {
                                   .area = {width / scaleFactor, 0},
                                   .scale = scaleFactor};
     return {width, Engine::TextLayout(text.Text(), settings).Size().y};
+}
+
+// Nothing is drawn of it, so the room that it takes in its line counts.
+Vector2 MiddleOfBlank(const Label& text, int index) {
+    const Engine::TextLayout& layout = text.Characters();
+    const auto& character = layout.Characters().at(static_cast<std::size_t>(index));
+    const auto& line = layout.Lines()[static_cast<std::size_t>(layout.LineOf(index))];
+    return Vector2{character.left + character.width / 2, line.top - line.height / 2} / text.PixelsPerUnit();
 }
 
 }  // namespace
@@ -87,11 +97,14 @@ Vector2 LuaUtility::CalculateSizeOfTextEnglish(const std::string& message, const
 Vector3 LuaUtility::GetPosAtText(const Engine::Canvas& /*canvas*/, Label& text, int charIndex) {
     Engine::Mesh mesh;
     Vector2 middle;
-    auto first = static_cast<std::size_t>(charIndex - 1) * 4;
+    auto index = static_cast<std::size_t>(charIndex - 1);
     if (charIndex >= 1 && charIndex <= static_cast<int>(Engine::Utf16Length(text.Text())))
         text.FillMesh(mesh);
-    if (first + 4 <= mesh.vertices.size())
-        for (std::size_t i = first; i < first + 4; ++i) middle += mesh.vertices[i].position / 4;
+    if (index * 4 + 4 <= mesh.vertices.size()) {
+        const auto corners = std::span(mesh.vertices).subspan(index * 4, 4);
+        for (const auto& corner : corners) middle += corner.position / 4;
+        if (corners[0].position == corners[2].position) middle = MiddleOfBlank(text, charIndex - 1);
+    }
     return text.Place().ToWorld({middle.x, middle.y, 0});
 }
 
