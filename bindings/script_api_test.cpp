@@ -36,6 +36,7 @@ struct ScriptApi : testing::Test {
     }
     bool Has(const std::string& path, const Lua::Type& type, const std::string& name) {
         return std::ranges::any_of(type.members, [&](auto& member) { return name == member.name; }) ||
+               (type.base && Has(path, *type.base, name)) ||
                std::ranges::any_of(type.values, [&](auto& value) { return name == value.first; }) ||
                name == "IntToEnum" || state.FindFunction(path + '.' + name, Lua::Miss::Ignore);
     }
