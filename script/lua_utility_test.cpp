@@ -255,8 +255,7 @@ TEST(LuaUtility, ReadsBytesFromTables) {
     DAvevorizi::Log::SetLogHelper(nullptr);
     Lua::State state(nullptr);
     state.RunText("good, bad = {1, '20', 255}, {256}");
-    EXPECT_EQ(LuaUtility::LuaTableToByteArray(state.FindTable("good")),
-              (std::vector<std::uint8_t>{1, 20, 255}));
-    EXPECT_EQ(LuaUtility::LuaTableToByteArray(state.FindTable("bad")), std::nullopt);
-    EXPECT_EQ(LuaUtility::LuaTableToByteArray(Lua::Table()), std::nullopt);
+    EXPECT_EQ(LuaUtility::LuaTableToByteArray(state.FindTable("good")).value().text, "\x01\x14\xff");
+    EXPECT_FALSE(LuaUtility::LuaTableToByteArray(state.FindTable("bad")));
+    EXPECT_FALSE(LuaUtility::LuaTableToByteArray(Lua::Table()));
 }
