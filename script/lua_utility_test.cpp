@@ -210,7 +210,8 @@ TEST_F(Texts, KnowWhereTheirCharactersStand) {
             third = LuaUtility::GetPosAtText(canvas, text, 4);
     EXPECT_GT(first.y, second.y);
     EXPECT_GT(third.x, second.x);
-    EXPECT_EQ(LuaUtility::GetPosAtText(canvas, text, 5), text.Place().Position());
+    for (int missing : {-1, 0, 5})
+        EXPECT_EQ(LuaUtility::GetPosAtText(canvas, text, missing), text.Place().Position());
     float x, y, z;
     EXPECT_TRUE(LuaUtility::GetPosAtText(canvas, text, "bb", x, y, z));
     EXPECT_FLOAT_EQ(x, (second.x + third.x) / 2);

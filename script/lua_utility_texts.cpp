@@ -34,12 +34,24 @@ Vector2 WithHeight(const Label& text, float width, float scaleFactor) {
     return {width, Engine::TextLayout(text.Text(), settings).Size().y};
 }
 
-// Nothing is drawn of it, so the room that it takes in its line counts.
-Vector2 MiddleOfBlank(const Label& text, int index) {
+// Counted from 1. Nothing is drawn of a blank, so the room that it takes in its line counts.
+Vector2 MiddleOf(Label& text, int charIndex) {
+    if (charIndex < 1 || charIndex > static_cast<int>(Engine::Utf16Length(text.Text()))) return {};
+    Engine::Mesh mesh;
+    text.FillMesh(mesh);
+    const auto index = static_cast<std::size_t>(charIndex - 1);
+    if (index * 4 + 4 > mesh.vertices.size()) return {};
+    const auto corners = std::span(mesh.vertices).subspan(index * 4, 4);
     const Engine::TextLayout& layout = text.Characters();
-    const auto& character = layout.Characters().at(static_cast<std::size_t>(index));
-    const auto& line = layout.Lines()[static_cast<std::size_t>(layout.LineOf(index))];
-    return Vector2{character.left + character.width / 2, line.top - line.height / 2} / text.PixelsPerUnit();
+    if (corners[0].position == corners[2].position && index < layout.Characters().size()) {
+        const auto& character = layout.Characters()[index];
+        const auto& line = layout.Lines()[static_cast<std::size_t>(layout.LineOf(charIndex - 1))];
+        return Vector2{character.left + character.width / 2, line.top - line.height / 2} /
+               text.PixelsPerUnit();
+    }
+    Vector2 middle;
+    for (const auto& corner : corners) middle += corner.position / 4;
+    return middle;
 }
 
 }  // namespace
@@ -95,16 +107,7 @@ Vector2 LuaUtility::CalculateSizeOfTextEnglish(const std::string& message, const
 }
 
 Vector3 LuaUtility::GetPosAtText(const Engine::Canvas& /*canvas*/, Label& text, int charIndex) {
-    Engine::Mesh mesh;
-    Vector2 middle;
-    auto index = static_cast<std::size_t>(charIndex - 1);
-    if (charIndex >= 1 && charIndex <= static_cast<int>(Engine::Utf16Length(text.Text())))
-        text.FillMesh(mesh);
-    if (index * 4 + 4 <= mesh.vertices.size()) {
-        const auto corners = std::span(mesh.vertices).subspan(index * 4, 4);
-        for (const auto& corner : corners) middle += corner.position / 4;
-        if (corners[0].position == corners[2].position) middle = MiddleOfBlank(text, charIndex - 1);
-    }
+    const Vector2 middle = MiddleOf(text, charIndex);
     return text.Place().ToWorld({middle.x, middle.y, 0});
 }
 
