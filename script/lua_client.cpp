@@ -1,5 +1,7 @@
 #include "script/lua_client.h"
 
+#include <random>
+
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
 #include "script/lua/extensions.h"
@@ -10,6 +12,7 @@ using Engine::World;
 void LuaClient::Init() {
     mainState = std::make_shared<Lua::State>(InitLoader());
     mainState->routineOwner = this;
+    mainState->FindFunction("math.randomseed")(std::random_device()());  // Or each start is the same game.
     OpenLibs();
     Bind();
     LoadLuaFiles();

@@ -70,6 +70,7 @@ void Sequence::Append(std::shared_ptr<Tween> tween) { Add(seconds_, std::move(tw
 void Sequence::Join(std::shared_ptr<Tween> tween) { Add(lastStart_, std::move(tween)); }
 
 void Sequence::AppendCallback(const TweenCallback& callback) {
+    if (!callback) throw MissingArgumentError("a sequence needs a function to call");
     auto step = std::make_shared<Callback>();
     step->completed.Add(callback);
     Append(std::move(step));

@@ -138,6 +138,7 @@ private:
 
 template <class T>
 std::shared_ptr<Tween> Tween::To(TweenGetter<T> get, TweenSetter<T> set, T to, float seconds) {
+    if (!get || !set) throw MissingArgumentError("a tween needs a function that takes its values");
     return std::make_shared<Detail::ValueTween<T>>(std::move(get), std::move(set), to, seconds);
 }
 
