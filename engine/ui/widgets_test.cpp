@@ -487,6 +487,29 @@ TEST(InputField, TakesKeysWhileItIsFocused) {
     EXPECT_TRUE(root.Need<Label>("Hint").Enabled());
 }
 
+TEST(InputField, ShowsWhatAnInputMethodWillType) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(
+        R"({"LayoutRect": {"size": [300, 40]}, "Image": {}, "InputField": {"label": "Text", "text": "喵喵喵喵"}, "children": [
+        {"name": "Text", "LayoutRect": {"size": [300, 40]}, "Label": {"wrap": false}}]})");
+    auto& field = root.Need<InputField>("");
+    auto& label = root.Need<Label>("Text");
+    auto& events = EventSystem::Current();
+    EXPECT_FALSE(events.CaretArea());
+    const float second = screen.CenterOf(root).x + label.Characters().Characters()[2].left;
+    screen.Click({second, screen.CenterOf(root).y});
+    EXPECT_EQ(field.Caret(), 2);
+    EXPECT_NEAR(events.CaretArea()->x, second, 0.5f);
+    events.ComposeText("mao");
+    EXPECT_EQ(label.Text(), "喵喵mao喵喵");
+    EXPECT_EQ(field.Text(), "喵喵喵喵");
+    events.TypeText("猫");
+    EXPECT_EQ(label.Text(), "喵喵猫喵喵");
+    events.ComposeText("mi");
+    screen.Click({5, 5});
+    EXPECT_EQ(label.Text(), field.Text());
+}
+
 TEST(InputField, StepsFromLineToLine) {
     TestScreen screen;
     SceneObject& root = screen.Show(
