@@ -136,7 +136,8 @@ void TellKeyboard(const SDL_Event& event, Keyboard& keyboard) {
 
 // A click may lead into a field, and what is typed after it counts even before the next frame begins.
 int HearTypingAfterClicks(void*, SDL_Event* event) {
-    if (event->type == SDL_MOUSEBUTTONDOWN) SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+    if (event->type == SDL_MOUSEBUTTONDOWN)
+        for (auto type : {SDL_TEXTINPUT, SDL_TEXTEDITING}) SDL_EventState(type, SDL_ENABLE);
     return 0;
 }
 
@@ -184,13 +185,12 @@ SystemEvents::~SystemEvents() {
 
 // Input methods show their choices at the caret.
 void SystemEvents::FollowCaret() {
-    const auto caret = Input::caret ? Input::caret() : std::nullopt;
-    if (caret.has_value() != (SDL_IsTextInputActive() == SDL_TRUE))
-        caret ? SDL_StartTextInput() : SDL_StopTextInput();
-    if (!caret || *caret == caret_) return;
-    caret_ = *caret;
-    const SDL_Rect place{static_cast<int>(caret_.x), Screen::Height() - static_cast<int>(caret_.Top()),
-                         static_cast<int>(caret_.width), static_cast<int>(caret_.height)};
+    const auto before = std::exchange(caret_, Input::caret ? Input::caret() : std::nullopt);
+    if (!caret_ && SDL_IsTextInputActive()) SDL_StopTextInput();
+    if (!caret_ || caret_ == before) return;
+    if (!before) SDL_StartTextInput();
+    const SDL_Rect place{static_cast<int>(caret_->x), Screen::Height() - static_cast<int>(caret_->Top()),
+                         static_cast<int>(caret_->width), static_cast<int>(caret_->height)};
     SDL_SetTextInputRect(&place);
 }
 
@@ -208,6 +208,7 @@ float SystemEvents::AgeOf(const SDL_Event& event) {
 
 void SystemEvents::Read() {
     FollowCaret();
+    noticed_ = 0;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         input_.events.age = AgeOf(event);

@@ -32,7 +32,7 @@ private:
     World& world_;
     Input& input_;
     std::map<int, std::unique_ptr<Device>> devices_;
-    Rect caret_;
+    std::optional<Rect> caret_;
     std::uint32_t noticed_ = 0;           // When X noticed what SDL tells now.
     std::optional<std::uint32_t> apart_;  // What SDL's clock shows more than that of X.
 };

@@ -61,8 +61,7 @@ EventSystem& EventSystem::Current() {
 }
 
 void EventSystem::Read(const Input& input) {
-    if (auto before = std::exchange(mayBeRebuilt_, std::nullopt); before && !before->object)
-        PressAgain(before->name);
+    PressAgain();
     tookKeys_ = false;
     for (const InputEvent& event : input.events) Replay(event);
     MovePointer(input.pointer.Position(), down_, event_->button);  // Things move below one that rests.
@@ -78,6 +77,7 @@ void EventSystem::Replay(const InputEvent& event) {
             // What the last click of the same frame opened has to be in place for this one.
             World::Current().StartNew();
             Layout::UpdateCanvases();
+            PressAgain();
             return Lead(event.position, true, event.button, event.time);
         case Released:
             if (down_ && event.button == event_->button)
@@ -151,12 +151,14 @@ void EventSystem::Press(PointerButton button) {
 
 // Once more, a frame later, on the button that took the place of the one that is gone. Anything else there
 // isn't what the player meant.
-void EventSystem::PressAgain(const std::string& name) {
+void EventSystem::PressAgain() {
+    const auto before = std::exchange(mayBeRebuilt_, std::nullopt);
+    if (!before || before->object) return;
     const Vector2 place = event_->pressPosition;
     const PointerButton button = event_->button;
     Layout::UpdateCanvases();  // What is new moves up into the place of the old.
     auto rebuilt = PressTaker(ObjectAt(place));
-    if (!rebuilt || rebuilt->Name() != name) return;
+    if (!rebuilt || rebuilt->Name() != before->name) return;
     bool held = std::exchange(down_, false);
     MovePointer(place, true, button);
     mayBeRebuilt_.reset();

@@ -43,7 +43,7 @@ private:
     void Lead(Vector2 position, bool down, PointerButton button, double time);
     void Hover(const Ref<SceneObject>& object);
     void Press(PointerButton button);
-    void PressAgain(const std::string& name);
+    void PressAgain();
     void Drag();
     Ref<SceneObject> KeyTaker() const;
     void Release();
