@@ -7,7 +7,7 @@ using testing::Not;
 namespace {
 
 const std::string form = "VerificationParent/NameVerification (copy)/PanelLogin/",
-                  minors = "PubCanvas/AntiAddiction (copy)/TipsPanel/";
+                  minors = "VerificationParent/AntiAddiction (copy)/TipsPanel/";
 
 // Nothing is more private than these.
 constexpr auto name = "司马踏雪", number = "110101199001011237";
@@ -81,6 +81,8 @@ TEST(Identity, ThatNobodyWantsToTellLeadsToAnotherAccount) {
 TEST(Identity, OfAChildEndsTheEvening) {
     Citizen player;
     player.WaitFor("已登录");
+    player.ClickMenu("谁在玩");
+    player.ClickText("我的实名信息");  // Its form hides nothing that the server says.
     player.Order("age 12");
     player.Order("minutes 2 2");
     player.WaitFor("还可以游戏2分钟");
@@ -99,5 +101,5 @@ TEST(Identity, OfAChildEndsTheEvening) {
     player.Click(change + "ButtonLogin");
     EXPECT_TRUE(player.PlaysWith("mimi@cat.example"));
     player.WaitFor("已登录");
-    EXPECT_FALSE(player.Part(minors + "ButtonExit"));
+    EXPECT_FALSE(player.Text("只允许在周五"));
 }

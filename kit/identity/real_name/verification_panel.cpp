@@ -46,6 +46,7 @@ void VerificationPanel::OnInitComponent() {
 
 void VerificationPanel::OnOpen() {
     MoveToFront();
+    Owner().SetSiblingIndex(0);  // What is asked or told meanwhile comes before it.
     auto manager = VerificationMgr::Instance();
     if (manager->OnOpenVerification) manager->OnOpenVerification();
 }
