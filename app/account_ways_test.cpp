@@ -139,6 +139,55 @@ TEST(AccountWays, LeadFromTheGameToItsAccount) {
     }
 }
 
+// The account centre does all that it is asked, but each of its first answers gets lost.
+TEST(AccountWays, TakeOnePressEachOverABadLine) {
+    Player player("ChineseSimplified");
+    const std::string number = "13900005678", phone = registers + "PanelPhoneRegister",
+                      password = registers + "PanelPhoneRegister2";
+    player.WaitFor("已登录");
+    player.Order("centre 0 lose");
+    player.ClickMenu("我的帐号");
+    player.Type(manages + "PanelUnBound/ImageInputBg/InputFieldAccount", number);
+    player.Click(manages + "PanelUnBound/ButtonNext");
+    player.ProveKnown(phone, number);
+    player.Click(phone + "/ButtonNext");
+    player.Agree(password);
+    player.Type(password + "/InputFieldPassword", "paws1234");
+    player.Click(password + "/ButtonRegAndBind");
+    player.Click(reminder + "ButtonBack");
+    EXPECT_EQ(AccessAuthentication::CurrentQuillonAccount(), number);
+
+    player.Click(manages + "PanelBound/Actions/ButtonResetPassword");
+    player.Click(resets + "PanelInputAccount/ButtonNext");
+    player.ProveKnown(resets + "PanelInputPhone", number);
+    player.Click(resets + "PanelInputPhone/ButtonNext");
+    player.Type(resets + "PanelInputNewPassword/InputFieldPassword", "claws1234");
+    player.Click(resets + "PanelInputNewPassword/ButtonConfirm");
+    player.Click(reminder + "ButtonBack");
+}
+
+// The connection breaks after the registration and before the account leads to the game.
+TEST(AccountWays, GoOnWhereALostConnectionEndedThem) {
+    Player player("ChineseSimplified");
+    const std::string number = "13900005678", phone = registers + "PanelPhoneRegister",
+                      password = registers + "PanelPhoneRegister2";
+    player.WaitFor("已登录");
+    player.ClickMenu("我的帐号");
+    player.Type(manages + "PanelUnBound/ImageInputBg/InputFieldAccount", number);
+    player.Click(manages + "PanelUnBound/ButtonNext");
+    player.ProveKnown(phone, number);
+    player.Click(phone + "/ButtonNext");
+    player.Agree(password);
+    player.Type(password + "/InputFieldPassword", "paws1234");
+    player.Order("drop");
+    player.Click(password + "/ButtonRegAndBind");
+    player.WaitFor("请检查网络连接（g1001）");
+    player.WaitFor("已登录");
+    player.Click(password + "/ButtonRegAndBind");
+    player.Click(reminder + "ButtonBack");
+    EXPECT_TRUE(player.PlaysWith(number));
+}
+
 TEST(AccountWays, LeadFromAMailboxToANewPassword) {
     for (const char* language : {"ChineseSimplified", "English"}) {
         SCOPED_TRACE(language);

@@ -33,6 +33,7 @@ enum Refusal {
     OtherPhone = 10352,
     ActiveAlready = 10353,
     NoPhone = 10356,
+    PhoneBoundAlready = 10361,
 };
 
 // What an operation throws instead of an answer.
@@ -136,7 +137,8 @@ void AccountCentre::Serve(HttpServer& server) {
         {"/inner/info", &AccountCentre::TellInfo},
         {"/inner/register", &AccountCentre::RegisterBound},
         {"/inner/redeem", &AccountCentre::RedeemToken},
-        {"/inner/deliver", &AccountCentre::PassOn}};
+        {"/inner/deliver", &AccountCentre::PassOn},
+        {"/inner/trouble", &AccountCentre::MakeTrouble}};
     for (auto [path, operation] : unsignedOnes) Answer(server, path, operation, "none");
 }
 
@@ -152,7 +154,10 @@ void AccountCentre::Answer(HttpServer& server, const std::string& path, Operatio
         } catch (const Refused& refused) {
             answer.Set("code", refused.code).Set("data", refused.data);
         }
-        return HttpAnswer{.body = answer.Write(), .type = "application/json"};
+        HttpAnswer reply{.body = answer.Write(), .type = "application/json", .delay = late_};
+        // Its lines to game servers are good.
+        if (loses_ && signKey != "none" && asked_.insert(call.target).second) reply.cutAt = 0;
+        return reply;
     });
 }
 
@@ -224,11 +229,19 @@ Json AccountCentre::SendCode(const HttpCall& call) {
     return Json::Object{{"smskey", key}};
 }
 
+// Who lost the answer may ask again, and who lost the code's key tells the phone.
 Json AccountCentre::CheckCode(const HttpCall& call) {
-    std::string key = Need(call, "smskey"), token = Secret();
-    std::string phone = codes_.contains(key) ? codes_[key].phone : "";
-    UseCode(key, Need(call, "smscode"), phone);
-    proofs_[token] = phone;
+    const std::string key = Need(call, "smskey"), text = Need(call, "smscode");
+    std::string& token = tokens_[key + ' ' + text];
+    if (token.empty()) {
+        const std::string phone = codes_.contains(key) ? codes_[key].phone : key;
+        if (IsNumber(key))
+            UseCodeSentTo(phone, text);
+        else
+            UseCode(key, text, phone);
+        token = Secret();
+        proofs_[token] = phone;
+    }
     return Json::Object{{"token", token}};
 }
 
@@ -285,6 +298,7 @@ Json AccountCentre::BindPhone(const HttpCall& call) {
     std::string name = Need(call, "acct"), phone = Need(call, "phone");
     if (Account(name).IsNull()) throw Refused{Unknown};
     if (call.Field("phonecode") != "86") phone = call.Field("phonecode") + phone;
+    if (Account(name)["phone"].ToText() == phone) throw Refused{PhoneBoundAlready};
     UseCode(Need(call, "smskey"), Need(call, "smscode"), phone);
     Change(name, "phone", phone);
     return {};
@@ -364,6 +378,13 @@ Json AccountCentre::RedeemToken(const HttpCall& call) {
     std::string name = Need(call, "account"), token = Need(call, "token");
     if (Account(name)["token"].ToText() != Engine::Md5::HexOf(token)) throw Refused{CodeGone};
     Change(name, "token", nullptr);
+    return {};
+}
+
+Json AccountCentre::MakeTrouble(const HttpCall& call) {
+    late_ = std::chrono::seconds(Engine::ParseNumber<int>(call.Field("late")).value_or(0));
+    loses_ = !call.Field("lose").empty();
+    asked_.clear();
     return {};
 }
 
