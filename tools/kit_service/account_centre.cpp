@@ -28,6 +28,7 @@ enum Refusal {
     BadPhone = 10205,
     CodesTooOften = 10232,
     Unknown = 10300,
+    NotActivated = 10301,
     Taken = 10303,
     SamePassword = 10327,
     OtherPhone = 10352,
@@ -176,7 +177,8 @@ void AccountCentre::Change(const std::string& name, const char* fact, Json value
 }
 
 void AccountCentre::Add(const std::string& name, const std::string& password, const std::string& phone) {
-    if (!Account(name).IsNull()) throw Refused{Taken};
+    if (const Json& known = Account(name); !known.IsNull())
+        throw Refused{known["active"].ToBool() ? Taken : NotActivated};
     records_.Set("accounts", name,
                  Json::Object{{"password", password}, {"phone", phone}, {"active", !name.contains('@')}});
 }

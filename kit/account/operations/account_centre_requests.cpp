@@ -30,9 +30,12 @@ AccountCentreRequest GameRequest(const std::string& path, TextMap parameters) {
 void Register(TextMap parameters, const std::optional<QuillonLanguage>& language,
               const QuillonDelegate<QLResult>& handler) {
     if (language) parameters.Set("language", language->LanguageCode);
+    // A mail address that is taken belongs to somebody else, unless it still waits for its letter. A phone
+    // was proved.
+    const bool isMail = parameters.Find("acct")->contains('@');
     auto request = GameRequest("/urs/reg_acct", std::move(parameters));
     request.effect = Effect::Change;
-    request.doneAlready = {10301, 10303, 10371};
+    request.doneAlready = isMail ? std::vector{10301} : std::vector{10303, 10371};
     AskCentre(std::move(request), handler, [](const QLResult& result) {
         if (result.Code() == 0) QLDelegate::Raise(QLDelegate::OnRegistered);
     });

@@ -91,6 +91,7 @@ TEST_F(AccountCentreTest, TakesWhatALostAnswerDidForDone) {
     };
     const Case cases[] = {
         {R"({"code": 10303})", [&] { QLImplGS::SignUp({"139", "paws1234", "", "token"}, {}, Keep()); }},
+        {R"({"code": 10301})", [&] { QLImplGS::SignUp({"m@c.d", "paws1234", "", {}, "7"}, {}, Keep()); }},
         {R"({"code": 10327})",
          [&] { QLImplGS::RequestModifyPasswordByMobile("139", "139", "p", "1", "k", "", Keep()); }},
         {R"({"code": 10361})",
