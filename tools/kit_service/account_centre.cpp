@@ -237,8 +237,8 @@ Json AccountCentre::CheckCode(const HttpCall& call) {
     std::string& token = tokens_[key + ' ' + text];
     if (token.empty()) {
         const std::string phone = codes_.contains(key) ? codes_[key].phone : key;
-        if (IsNumber(key))
-            UseCodeSentTo(phone, text);
+        if (std::ranges::any_of(codes_, [&](const auto& sent) { return sent.second.phone == key; }))
+            UseCodeSentTo(key, text);
         else
             UseCode(key, text, phone);
         token = Secret();
