@@ -1,4 +1,3 @@
-#include "engine/base/clock.h"
 #include "tests/support/account_player.h"
 
 using testing::HasSubstr;
@@ -13,7 +12,6 @@ constexpr auto account = "mimi@cat.example", phone = "912345678", number = "0886
 
 struct Owner : Player {
     Owner() : Player("English") {}
-    ~Owner() { Engine::Clock::Set(std::nullopt); }
 
     void LogIn() {
         OpenLogin();
@@ -48,13 +46,6 @@ struct Owner : Player {
         TestScreen::Click(*Part(rows)->Child(row).Child(path));
         host->Step(0.02f);
     }
-    // Until another code may be sent.
-    void WaitAMinute() {
-        Engine::Clock::Set(Engine::Clock::Now() + std::chrono::minutes(1));
-        host->Step(0.02f);
-        Engine::Clock::Set(std::nullopt);
-        host->Step(0.02f);
-    }
 };
 
 }  // namespace
@@ -87,7 +78,7 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     }
     player.TypeCode(player.letters[number].substr(0, 6));
     player.WaitFor("The code has expired");
-    player.WaitAMinute();
+    player.host->Step(60);  // Until another code may be sent.
     player.Prove();
     player.OpenPhones();
     player.Order("codes app");

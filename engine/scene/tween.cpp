@@ -25,7 +25,7 @@ void Tween::Play(Ref<Object> owner) {
     time_ = 0;
     round_ = 0;
     running_ = true;
-    if (!std::exchange(listed_, true)) Animate({shared_from_this(), &Tween::Advance});
+    if (!std::exchange(listed_, true)) Animate({shared_from_this(), &Tween::Advance}, pace);
 }
 
 bool Tween::Advance(float step) {

@@ -186,6 +186,9 @@ TEST_F(Accounts, BindAGuestAndBringHimToAnotherPhone) {
     EXPECT_EQ(QLAccountSystem::GetBindingData().at("bkt").bindAcct, "13900005678");
     EXPECT_TRUE(QLAccountSystem::IsBindingQuillonAccount());
     QLImplGS::BindQuilLonToCurMoible("13900005678", "paws1234", "device", {});
+    EXPECT_EQ(Next(), "bound 13900005678") << "the first answer may have got lost";
+    Register("13900005679", "paws1234");
+    QLImplGS::BindQuilLonToCurMoible("13900005679", "paws1234", "device", {});
     EXPECT_EQ(Next(), "d62");
 
     // Another phone knows nothing of him; the server tells it after the login.
@@ -197,6 +200,12 @@ TEST_F(Accounts, BindAGuestAndBringHimToAnotherPhone) {
     Play();
     EXPECT_TRUE(game.StepUntil([] { return QLAccountSystem::GetBindingData().contains("bkt"); }));
     EXPECT_EQ(AccessAuthentication::CurrentQuillonAccount(), "13900005678");
+
+    Connect();
+    QLImplGS::ApplyNewIdentifier();
+    Next();
+    Play();
+    EXPECT_TRUE(game.StepUntil([] { return !QLAccountSystem::IsBindingQuillonAccount(); })) << "a new guest";
 }
 
 TEST_F(Accounts, WaitForTheLetterThatActivatesThem) {
@@ -355,9 +364,10 @@ TEST_F(Accounts, HearOfPasswordsThatAreToBeTypedAgain) {
     QLDelegate::RecheckQuillonPasswordHandler = [this](const std::string& account) {
         told.push_back(account);
     };
-    for (const char* account : {"neither phone nor mail", "mimi@cat.example"})
+    for (const char* account : {"neither phone nor mail", "mimi@cat.example", "0886912345678"})
         game.server.Send(GS2C::RecheckPassword{"", account});
     EXPECT_EQ(Next(), "mimi@cat.example");
+    EXPECT_EQ(Next(), "0886912345678");
     game.server.Send(GS2C::BoundAccountInfos{
         {{"bkt", "13900005678"}, {"fb", "cat"}}, {{"fb", "Mimi"}, {"none", "x"}}, R"({"appuid": "u"})"});
     ASSERT_TRUE(game.StepUntil([] { return QLAccountSystem::GetBindingData().size() == 2; }));
