@@ -4,8 +4,8 @@ local System = BKPublic.DaDed.QLAccountSystem
 -- Who opens them here plays already, and may change their mind. Then `goOn` runs, if there is one.
 local function openWithWayBack(goOn)
     System.OpenWelcomDialog()
-    local dialogs = Engine.SceneObject.Find('QuillonAccount/Dialogs')
-    local welcome = dialogs:Child('DialogLoginChoiceCN') or dialogs:Child('DialogLoginChoiceOversea')
+    local dialogs = 'QuillonAccount/Dialogs/DialogLoginChoice'
+    local welcome = Engine.SceneObject.Find(dialogs .. 'CN') or Engine.SceneObject.Find(dialogs .. 'Oversea')
     local back = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Welcome', 'Back', welcome.transform)
     back:Get('Button').onClick:Add(function()
         System.CloseAllDialog()
