@@ -36,15 +36,30 @@ local function afterIdentifying(domain, goOn)
     end)
 end
 
--- `play` gets the account that played last, and then the one of each login.
+-- On a full phone people play, too. They hear once that it will forget them.
+local warned
+local function save(write, ...)
+    if pcall(write, ...) or warned then return end
+    warned = true
+    BKPublic.UI.TipsManager.Instance:EasyShowPrompt(DAvevorizi.LanguageMgr.GetValue('start_phone_full'))
+end
+
+-- `play` gets the account that played last, and then the one of each login. The next start goes on with an account once
+-- LoginManager's listeners hear that it plays.
 function Account.SetUp(play)
+    local entering
     local function enter(user, password)
-        Storage.AddAccountInfo(user, password)
+        entering = {user, password}
         play(user, password)
     end
+    table.insert(LoginManager.listeners, function(state)
+        if state ~= 'playing' or not entering then return end
+        save(Storage.AddAccountInfo, unpack(entering))
+        entering = nil
+    end)
     -- Whoever logs in agreed to the terms, and the kit sees that by the device's account.
     local function enterByChoice(user, password)
-        BKPublic.Keychain.Keychain.SaveUserData(Engine.Application.Identifier .. 'account', user)
+        save(BKPublic.Keychain.Keychain.SaveUserData, Engine.Application.Identifier .. 'account', user)
         enter(user, password)
     end
     local mainland = DAvevorizi.LanguageMgr.CurrentLanguage == 'zh-CN'
