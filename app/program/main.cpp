@@ -12,8 +12,8 @@
 
 namespace {
 
-// Ctrl-C, `kill` and a closed terminal let the game end in good order. The second one ends it at once, even while a script never
-// returns.
+// Ctrl-C, `kill` and a closed terminal let the game end in good order. The second one ends it at once, even
+// while a script never returns.
 void OnInterrupt(int) {
     static volatile std::sig_atomic_t asked = 0;
     if (asked) std::_Exit(130);
