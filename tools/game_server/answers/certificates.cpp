@@ -250,20 +250,20 @@ void certificates(GameState& game) {
                                          PlatformAccountOf(game, visitor.account), ", says the app");
         Reply(game, peer, GS2C::GetCodeByIMResult{.iRet = key.empty() ? NotDelivered : Granted, .sKey = key});
     });
-    game.On<C2GS::GetVerifyCodeByTel>([&game](Peer& peer, Session& session,
-                                              const C2GS::GetVerifyCodeByTel& request) {
-        const Visitor& visitor = VisitorOf(game, session);
-        std::string phone = PhoneNumberOf(game, visitor.account);
-        if (request.iMode == RelatedPhone) phone = "the phone related to " + phone;
-        const WaysToProve& ways = game.Of<CertificateRules>().ways;
-        const std::string& known = request.iMode == RelatedPhone ? ways.sRelatedTel : ways.sBindTel;
-        const std::string key = known.empty() ? ""
-                                              : SendCode(game, visitor, request.iUseScene, phone,
-                                                         request.iType == VoiceCall ? ", says a voice" : "");
-        Reply(game, peer,
-              GS2C::GetCodeByTelResult{
-                  .iRet = key.empty() ? NotDelivered : Granted, .sKey = key, .iType = request.iType});
-    });
+    game.On<C2GS::GetVerifyCodeByTel>(
+        [&game](Peer& peer, Session& session, const C2GS::GetVerifyCodeByTel& request) {
+            const Visitor& visitor = VisitorOf(game, session);
+            const WaysToProve& ways = game.Of<CertificateRules>().ways;
+            const bool isRelated = request.iMode == RelatedPhone;
+            std::string phone;  // Nothing is delivered to one that doesn't exist.
+            if (!(isRelated ? ways.sRelatedTel : ways.sBindTel).empty())
+                phone = (isRelated ? "the phone related to " : "") + PhoneNumberOf(game, visitor.account);
+            const std::string key = SendCode(game, visitor, request.iUseScene, phone,
+                                             request.iType == VoiceCall ? ", says a voice" : "");
+            Reply(game, peer,
+                  GS2C::GetCodeByTelResult{
+                      .iRet = key.empty() ? NotDelivered : Granted, .sKey = key, .iType = request.iType});
+        });
     game.On<C2GS::InstallCer>([&game](Peer& peer, Session& session, const C2GS::InstallCer& request) {
         const Visitor& visitor = VisitorOf(game, session);
         const auto result = request.sToken.empty()
