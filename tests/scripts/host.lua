@@ -51,6 +51,7 @@ assert(DAvevorizi.PermissionTypeCustom.Get(DAvevorizi.PermissionTypeEnum.Camera:
 assert(DAvevorizi.EPayChannel.IntToEnum(3.7) == DAvevorizi.EPayChannel.IAPSZF)
 assert(DAvevorizi.IPLocator.Result.IntToEnum(2) == DAvevorizi.IPLocator.Result.TAIWAN)
 assert(BKPublic.PubCore.Instance:GetDiskID() ~= nil)
+assert(BKPublic.Verification.VerificationMgr.Instance:CodeIDCard('110101') == '11' .. ('*'):rep(16))
 
 -- What a function takes, and what it takes when that is left out.
 local help = Engine.Help.Of(DAvevorizi.AudioMgr)

@@ -6,8 +6,8 @@
 #include "kit/identity/real_name/comfirm_panels.h"
 #include "kit/identity/real_name/verification_check.h"
 #include "kit/identity/real_name/verification_mgr.h"
+#include "kit/identity/real_name/wait_for_answer.h"
 #include "kit/net/common_interaction.h"
-#include "kit/ui/loading_mgr.h"
 #include "kit/ui/panel_manger.h"
 #include "kit/ui/tips_manager.h"
 
@@ -32,6 +32,11 @@ std::string WithoutSpaces(const std::string& text) { return Engine::ReplaceAll(t
 bool VerificationPanel::IsOpen() {
     auto panel = UI::PanelManger::Instance()->GetPanel<VerificationPanel>();
     return panel && panel->IsOpened;
+}
+
+bool VerificationPanel::IsFilledIn() {
+    return IsOpen() &&
+           UI::PanelManger::Instance()->GetPanel<VerificationPanel>()->view->RealNameInput->Interactable();
 }
 
 void VerificationPanel::OnInitComponent() {
@@ -159,10 +164,7 @@ void VerificationPanel::PopConfirm(const Engine::Delegate<void()>& send, int iAg
 
 void VerificationPanel::SendIDInfo(int area, const std::string& sIDCard, const std::string& sName) {
     VerificationMgr::Instance()->SendIdentity(area, sIDCard, sName);
-    UI::LoadingMgr::Instance()->OpenLoading(longestSubmit, [](float) {
-        TellOnForm("网络连接超时，请重试");
-        UI::LoadingMgr::Instance()->CloseLoading();
-    });
+    WaitForAnswer(longestSubmit, "网络连接超时，请重试");
 }
 
 void VerificationPanel::ChangeAcct() {
