@@ -66,7 +66,15 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     player.Restart();
     player.WaitFor("Logged in");
 
+    // Who has no code plays on as before, also after leaving the game.
     player.PlayOn("second");
+    player.LogIn();
+    player.Click(proof + "ModuleTitle/ButtonBack");
+    player.WaitFor("Logged in");
+    player.LogIn();
+    player.WaitFor("Waiting for the code");
+    player.Restart();
+    player.WaitFor("Logged in");
     player.LogIn();
     player.AskForCode();
     player.game.DropClients();
