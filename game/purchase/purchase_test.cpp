@@ -204,7 +204,7 @@ TEST_F(PurchaseTest, EndsEachPurchaseByItsOwnAnswer) {
         codes.clear();
         IAPMgr::Purchase(2, static_cast<int>(channel), true, [this](int code) { codes.push_back(code); });
         int frames = 0;
-        game.StepUntil([&] { return ++frames > 350; });  // Its screen isn't just opening any more.
+        game.StepUntil([&] { return ++frames > 250; });  // Its screen isn't just opening any more.
         EXPECT_THAT(codes, Not(Contains(0)));
         IAPMgr::ResetPay();
         Settings::Set("device.payment.answer", "Pay");

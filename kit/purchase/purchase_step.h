@@ -57,7 +57,7 @@ private:
 
     static double Now() { return Engine::World::Current().time.unscaledSinceStart; }
     bool IsOpening() const {
-        constexpr double longestOpening = 3;
+        constexpr double longestOpening = 2;
         return Now() < payingSince_ + longestOpening;
     }
 
