@@ -50,6 +50,8 @@ TEST_F(CameraTest, ShowsSpritesWhereTheyStandByLayerOrderAndDistance) {
     near.Owner().layer = 3;
     camera.layers = 1u << 3;
     EXPECT_EQ(Shown(30, 10), red);
+    camera.farthest = 5;
+    EXPECT_EQ(Shown(30, 10).a, 0);
 }
 
 TEST_F(CameraTest, LeadsFromTheWorldToTheScreenAndBack) {

@@ -187,6 +187,13 @@ void WebRequest::RunNow() {
     if (state_->Begin()) state_->Finish(curl_easy_perform(state_->transfer->Easy()));
 }
 
+bool WebRequest::Settle(int milliseconds) {
+    constexpr int step = 10;
+    auto queue = state_->queue.lock();
+    for (int left = milliseconds; queue && !Done() && left > 0; left -= step) queue->Poll(step);
+    return Done();
+}
+
 bool WebRequest::Done() const { return state_->done; }
 
 float WebRequest::Progress() const {

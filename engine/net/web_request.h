@@ -53,6 +53,9 @@ public:
 
     Wait& Send();
     void RunNow();  // Sends and blocks until it is done; for packaged files, never for a server.
+    // Blocks until it is done or the time is up, and tells whether it is done; for the last moment of a game,
+    // when no further frame comes.
+    bool Settle(int milliseconds);
 
     bool Done() const;
     float Progress() const;

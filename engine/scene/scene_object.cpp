@@ -228,8 +228,6 @@ void SceneObject::KeepAcrossScenes() {
     Enter(&persistent, nullptr);
 }
 
-const Scene* SceneObject::InScene() const { return scene_; }
-
 void SceneObject::Destroy() {
     if (std::exchange(doomed_, true)) return;
     World::Current().doomedObjects_.emplace_back(this);

@@ -188,12 +188,14 @@ TEST_F(WorldTest, ClonesATreeWithReferencesIntoTheCopy) {
     first.name = "first";
     first.friendOfMine = second;
     second.friendOfMine = SceneObject::Create("outside").Add<Diarist>();
+    second.SetEnabled(false);
     Diary();
     SceneObject& copy = tree.Clone();
     EXPECT_EQ(Diary().front(), "first created");
     EXPECT_NE(copy.Name(), "tree");
     EXPECT_EQ(copy.Get<Diarist>()->friendOfMine, copy.Child("leaf")->Get<Diarist>());
     EXPECT_EQ(copy.Need<Diarist>("leaf").friendOfMine, second.friendOfMine);
+    EXPECT_FALSE(copy.Need<Diarist>("leaf").Enabled());
 }
 
 TEST_F(WorldTest, ReadsTemplatesAndNamesThePlaceOfAnError) {

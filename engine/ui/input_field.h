@@ -24,7 +24,6 @@ public:
     void SetCharacterLimit(int limit) { characterLimit_ = limit; }
     InputContent Content() const { return content_; }
     void SetContent(InputContent content);  // Shows or hides a password at once.
-    const Ref<Label>& ShownIn() const { return label_; }
     const Ref<Graphic>& Placeholder() const { return placeholder_; }
     bool IsFocused() const { return focused_; }
     void Focus();

@@ -271,7 +271,6 @@ void Layout::Register(Ref<LayoutStages> stages) {
 void Layout::Unregister(const Ref<LayoutStages>& stages) { std::erase(Now().stages, stages); }
 
 bool Layout::Running() { return Now().running; }
-bool Layout::FillingMeshes() { return Now().filling; }
 Event<>& Layout::BeforeDrawing() { return Now().beforeDrawing; }
 
 LayoutWish Layout::WishOf(const LayoutRect& rect, Axis axis) {

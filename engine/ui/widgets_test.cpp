@@ -337,6 +337,10 @@ TEST(Dropdown, TellsWhatWasChosen) {
     screen.Click(*root.Child("Dropdown List/Viewport/Content/Item 0: 猫"));
     EXPECT_THAT(heard, ElementsAre(2, 1, 0));
 
+    screen.Click(root);
+    root.SetActive(false);
+    EXPECT_FALSE(dropdown.IsOpen()) << "or it would cover what comes next";
+
     dropdown.ClearOptions();
     EXPECT_EQ(dropdown.Value(), 0);
     EXPECT_EQ(root.Need<Label>("Caption").Text(), "");
@@ -389,6 +393,14 @@ TEST(InputField, TakesKeysWhileItIsFocused) {
     field.SetTextSilently("");
     EXPECT_THAT(heard, ElementsAre("犬"));
     EXPECT_TRUE(root.Need<Label>("Hint").Enabled());
+
+    field.SetContent(InputContent::Password);
+    screen.Click(root);
+    events.TypeText("meow");
+    events.PressKey({.key = Key::A, .control = true});
+    events.PressKey({.key = Key::X, .control = true});
+    EXPECT_EQ(field.Text(), "meow") << "nobody takes a password out of its field";
+    screen.Click({5, 5});
 }
 
 TEST(InputField, StepsFromLineToLine) {

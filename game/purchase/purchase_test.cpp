@@ -169,6 +169,10 @@ TEST_F(PurchaseTest, BringsOldPurchasesThatOthersMustNotHoldUp) {
     IAPMgr::ResetPay();
     EXPECT_TRUE(game.StepUntil([&] { return fish == 230 && Unsettled().size() == 1; })) << fish;
     EXPECT_THAT(Unsettled(), ElementsAre("no_longer_sold"));
+
+    ledger.Add({.store = "HuaWei", .product = "fish_5"});
+    Buy(EPayChannel::IAPHuaWei, 10);  // It is paid already,
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 235; })) << "and comes now: " << fish;
 }
 
 TEST_F(PurchaseTest, BringsWhatIsPaidWhileTheDiskIsFull) {

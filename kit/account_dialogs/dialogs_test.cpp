@@ -232,5 +232,8 @@ TEST_F(DialogsTest, LiftTheirPanelOverTheKeyboard) {
     password.EndEdit();
     screen.Step();
     EXPECT_FLOAT_EQ(password.Frame().Corners()[0].y, place);
+    password.SetText("meow");
+    QLUIManager::CloseDialog<DialogLogin>();
+    EXPECT_EQ(password.Text(), "") << "or whoever opens it next logs in with it";
     QLConfig::EnableAdjustWithScreenKeyboard = false;
 }

@@ -1,5 +1,3 @@
-#include <random>
-
 #include "engine/base/crypto.h"
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
@@ -80,9 +78,7 @@ Json ReadAll() {
 }
 
 void WriteAll(const Json& values) {
-    std::random_device random;
-    std::string start(blockLength, '\0');
-    for (char& byte : start) byte = static_cast<char>(random());
+    const std::string start = Engine::RandomBytes(blockLength);
     Engine::ReplaceFile(KeychainFile(),
                         start + Engine::Encipher(Engine::Cipher::AesCbc, Key(start), values.Write(), start),
                         Engine::Readers::OwnerOnly);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <random>
 
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
@@ -41,17 +40,9 @@ struct Refused {
     Json data = {};
 };
 
-std::string Secret() {
-    std::random_device random;
-    return Engine::Format("{0:x8}{1:x8}", random(), random());
-}
+std::string Secret() { return Engine::ToHex(Engine::RandomBytes(8)); }
 
-std::string Digits(int count) {
-    std::random_device random;
-    std::string text;
-    while (static_cast<int>(text.size()) < count) text += static_cast<char>('0' + random() % 10);
-    return text;
-}
+std::string Digits(std::size_t count) { return Engine::RandomText(count, "0123456789"); }
 
 bool IsNumber(const std::string& text) {
     return !text.empty() && text.find_first_not_of("0123456789") == text.npos;

@@ -184,6 +184,7 @@ TEST_F(Pack, NamesEveryFileThatIsWrong) {
          ":1: there is no object \"Tial\" in Tip/Tip"},
         {"features/nap/kit/com.nap/M.Material.json", R"({"shader": "R41/Nap"})",
          ":1: there is no \"Shaders/R41/Nap\""},
+        {"kit/com.brasko.baseui/Tips/words.txt", "purr", ": a package of the kit has no folders"},
     };
     for (const auto& [file, bytes, mistake] : cases) folder.Write("content/" + file, bytes);
     std::string told = Build("out");

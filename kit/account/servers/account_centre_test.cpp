@@ -110,7 +110,7 @@ TEST_F(AccountCentreTest, KeepsThePlayerWaitingUntilTheWholeWayIsDone) {
     bool gap = false;
     accountUI.StopPlayingLoading = [&] {
         loading = false;
-        gap = answers.empty();
+        gap = gap || answers.empty();
     };
     AnswersOf([&] {
         QLImplGS::CheckAccountState("mimi", [&](const QLResult&) { QLImplGS::RequestImgCode(Keep()); });

@@ -144,6 +144,8 @@ TEST_F(RealName, IsRefusedThriceAndThenWaitsAMinute) {
     for (int i = 0; i < 600; ++i) game.world.Step(0.1f);
     EXPECT_TRUE(confirm.Interactable());
     EXPECT_EQ(label.Text(), "确 定");
+    Hear(GS2C::New::SubmitResult{.result = 202});
+    EXPECT_TRUE(confirm.Interactable()) << "it counts anew";
 }
 
 TEST_F(RealName, EndsAWaitForASilentServer) {

@@ -1,5 +1,3 @@
-#include <random>
-
 #include "engine/base/crypto.h"
 #include "kit/account/servers/account_messages.h"
 #include "tools/game_server/answers/login.h"
@@ -159,8 +157,7 @@ namespace Answers {
 std::string IssuedPassword(GameState& game, const std::string& account) {
     std::string secret = game.records.Get("secrets", "passwords").ToText();
     if (secret.empty()) {
-        std::random_device random;
-        secret = Engine::Format("{0:x8}{1:x8}{2:x8}{3:x8}", random(), random(), random(), random());
+        secret = Engine::ToHex(Engine::RandomBytes(16));
         game.records.Set("secrets", "passwords", secret);
     }
     return Engine::Md5::HexOf(secret + account).substr(0, 16);

@@ -1,8 +1,7 @@
 #include "kit/identity/certificates/certificate_messages.h"
 
-#include <random>
-
 #include "engine/base/clock.h"
+#include "engine/base/crypto.h"
 #include "kit/foundation/ciphers/des.h"
 #include "tools/game_server/answers/authorities.h"
 #include "tools/http_server/post_form.h"
@@ -57,11 +56,7 @@ Visitor& VisitorOf(GameState& game, Session& session) {
 
 std::string Random(std::size_t length) {
     constexpr std::string_view letters = "abcdefghijkmnopqrstuvwxyz23456789";
-    std::random_device system;
-    std::uniform_int_distribution<std::size_t> any(0, letters.size() - 1);
-    std::string text(length, ' ');
-    for (char& letter : text) letter = letters[any(system)];
-    return text;
+    return Engine::RandomText(length, letters);
 }
 
 // The platform account that leads to it.
@@ -145,9 +140,8 @@ bool HasCertificate(const GameState& game, const LoginRequest& login) {
 // Gives the code's key, or an empty text.
 std::string SendCode(GameState& game, const Visitor& visitor, int scene, const std::string& to,
                      const char* how) {
-    std::random_device system;
     SentCode code{.account = visitor.account, .scene = scene};
-    code.number = std::uniform_int_distribution(0, 999'999)(system);
+    code.number = std::stoi(Engine::RandomText(6, "0123456789"));
     const Json answer =
         Tools::PostForm(game.accountCentre, "/inner/deliver",
                         {{"to", to}, {"text", Engine::Format("{0:D6} is your code{1}", code.number, how)}});

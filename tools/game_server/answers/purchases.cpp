@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <deque>
-#include <random>
 
 #include "engine/base/crypto.h"
 #include "engine/base/fields.h"
@@ -33,12 +32,7 @@ struct FishBowl {
     void Wire(auto& io) { io.I32(fish); }
 };
 
-std::string NewOrder() {
-    std::random_device random;
-    std::string bytes;
-    for (int i = 0; i < 8; ++i) bytes += static_cast<char>(random());
-    return Engine::ToHex(bytes);
-}
+std::string NewOrder() { return Engine::ToHex(Engine::RandomBytes(8)); }
 
 std::string NameOf(int payType) {
     constexpr auto& names = Engine::enumNames<BKStore, 16>;
