@@ -50,8 +50,8 @@ private:
     PurchaseStep step{BKStore::MyCard};
     CallFunc caller;
     bool SandBoxMode = true;
-    std::string
-        OrderID;  // Of the latest payment. An answer doesn't tell its own, and some screens never answer.
+    // Of the latest payment. An answer doesn't tell its own, and some screens never answer.
+    std::string OrderID;
     std::set<std::string> heardReceipts;
     std::optional<KeptReceipts> kept;
 };
