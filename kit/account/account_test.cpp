@@ -379,7 +379,7 @@ TEST_F(Accounts, HearOfPasswordsThatAreToBeTypedAgain) {
 TEST_F(Accounts, RefuseWhatIsTooLongForTheServer) {
     Connect();
     QLImplGS::LogInWithQuillon(std::string(256, 'a'), "paws1234", "device");
-    EXPECT_EQ(Next(), "g1001");
+    EXPECT_EQ(Next(), "w2002");
     QLImplGS::LogInWithFacebook("fb-cat", "p", 4, "u", "喵喵喵" + std::string(250, 'a'));
     EXPECT_THAT(Next(), HasSubstr("login "));
     EXPECT_THAT(game.server.Complaints(), IsEmpty());
