@@ -148,7 +148,9 @@ void Camera::DrawInto(const Ref<RenderTexture>& target, const std::vector<Ref<Ca
         return RenderTexture::Temporary(static_cast<int>(size.x), static_cast<int>(size.y));
     };
     Ref<RenderTexture> picture = next();
-    list.Begin(picture, target ? cameras.front()->background : Color{0, 0, 0, 1});
+    Color back = cameras.front()->background;
+    if (!target) back = {back.r * back.a, back.g * back.a, back.b * back.a, 1};  // A screen itself is black.
+    list.Begin(picture, back);
     for (const auto& camera : cameras) {
         camera->Draw(list);
         for (CameraStep* step : camera->Steps()) {
