@@ -46,6 +46,7 @@ constexpr auto mainScript = R"(
                 latest = what
                 if what == 'playing' then state = account .. ' plays ' .. fact end
                 if what == 'failed' then state = 'failed: ' .. fact end
+                for _, listener in ipairs(LoginManager.listeners) do listener(what) end
             end)
         end
         require('Account').SetUp(play)

@@ -79,9 +79,9 @@ TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     server.SetTrouble({.cutAt = 0});  // Every line drops the player at once.
     std::string states = "connecting unreachable";
     reach(states);
-    EXPECT_EQ(network.GetNetClientInstance()->Owner().Name(), "NetClient_2") << "both lines were tried";
     server.SetTrouble({});
     reach(states += " connecting queued2 queued1 playing");
+    EXPECT_EQ(network.GetNetClientInstance()->Owner().Name(), "NetClient_3") << "both lines were tried before";
     server.DropClients();
     reach(states += " lost connecting playing");
     world.Step(0.01f);

@@ -12,8 +12,8 @@
 
 namespace {
 
-// Ctrl-C and `kill` let the game end in good order. The second one ends it at once, even while a script never
-// returns.
+// Ctrl-C, `kill` and a closed terminal let the game end in good order. The second one ends it at once, even
+// while a script never returns.
 void OnInterrupt(int) {
     static volatile std::sig_atomic_t asked = 0;
     if (asked) std::_Exit(130);
@@ -54,7 +54,7 @@ int main(int count, char** arguments) {
         if (!options->storage) options->storage = STORAGE_FOLDER;
         if (options->editor == "") options->editor = SAMPLE_PROJECT;
         Lock(*options->storage);
-        for (int signal : {SIGINT, SIGTERM}) std::signal(signal, &OnInterrupt);
+        for (int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, &OnInterrupt);
         do Host(*options).Run();
         while (Engine::Application::RestartWanted());
         return 0;

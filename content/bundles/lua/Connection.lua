@@ -8,12 +8,13 @@ local network, login, tell
 local chosen, role  -- Once the server gave the chosen role a key, that spares it the login.
 local greeted, queued, playing, refused, pause
 local logIn
-local starts, dials = 0, 0
+local attempts = 0
 local deadline
 
--- The connection ends on purpose, at the end of this frame, and nobody need hear of it.
+-- The connection ends on purpose, at the end of this frame, and nobody need hear of it. Nor does anything go on that was
+-- on its way there: there is one attempt at a time.
 local function hangUp()
-    dials = dials + 1
+    attempts = attempts + 1
     if deadline then StopRoutine(deadline) end
     deadline = nil
     network.onDisconnectCallback = nil
@@ -27,12 +28,13 @@ end
 
 -- A server that is down isn't asked all the time.
 local function tryAgain(why)
+    hangUp()
     playing = false
     tell(Engine.Application.Network == Engine.Reachability.None and 'offline' or why, pause)
-    local start = starts
+    local attempt = attempts
     StartRoutine(function()
-        WaitSeconds(pause)
-        if start ~= starts then return end
+        WaitRealSeconds(pause)
+        if attempt ~= attempts then return end
         pause = math.min(2 * pause, longestPause)
         askForLines()
     end)
@@ -42,9 +44,7 @@ local takeNextLine
 
 local function onDisconnect()
     if refused then return end
-    if not greeted then return takeNextLine() end
-    hangUp()
-    tryAgain('lost')
+    if greeted then tryAgain('lost') else takeNextLine() end
 end
 
 -- A server that has nothing to say until somebody played is none, nor is a relay that leads nowhere. It may take its
@@ -64,10 +64,10 @@ function takeNextLine()
     local ip, port = KTXController.GetIpAndPort(nil, nil)
     if ip == '' then return tryAgain('unreachable') end
     hangUp()
-    local dial = dials
+    local attempt = attempts
     StartRoutine(function()
         WaitFrame()
-        if dial ~= dials then return end
+        if attempt ~= attempts then return end
         greeted, queued = false, false
         network:Init()
         network.onDisconnectCallback = onDisconnect
@@ -112,7 +112,6 @@ function Connection.NameOf(account) return 'Cat ' .. account:match('%w+'):sub(1,
 -- and only the player can change that. A player who is in the game already leaves it.
 function Connection.Start(account, password, onChange)
     tell, chosen, role, playing, refused, pause = onChange, nil, nil, false, false, 1
-    starts = starts + 1
     network = DAvevorizi.NetworkMgr.Instance
     login = BKPublic.XB.Login.NetLogin.Instance
     local NetLogin = BKPublic.XB.Login.NetLogin
