@@ -227,6 +227,18 @@ TEST_F(Accounts, WaitForTheLetterThatActivatesThem) {
     EXPECT_EQ(Next(), guest);
 }
 
+TEST_F(Accounts, ProveAPhoneThoughTheAnswersGetLost) {
+    QLImplGS::RequestSMSCode("13900005678", SMSCode_UseScene::REG_ACCT, {}, Answer());
+    ASSERT_EQ(Next(), "0");
+    const std::string code = CodeFor("13900005678");
+    // Without the code's key the number tells which one it is.
+    for (auto [phone, outcome] :
+         {std::pair{"13900005679", "10102"}, {"13900005678", "0"}, {"13900005678", "0"}}) {
+        QLImplGS::CheckSms(phone, code, Answer());
+        EXPECT_EQ(Next(), outcome) << phone;
+    }
+}
+
 TEST_F(Accounts, SignWithTheGamesKeyWhereItHasOne) {
     QLImplGS::SignKey = accountCentre->gameKey;
     QLImplGS::CheckAccountState("13900005678", Answer());
