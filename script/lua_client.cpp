@@ -12,8 +12,8 @@ void LuaClient::Init() {
     mainState->routineOwner = this;
     OpenLibs();
     Bind();
-    LoadLuaFiles();
     World::Current().sceneLoaded.Add({this, &LuaClient::OnLevelLoaded});
+    LoadLuaFiles();
 }
 
 void LuaClient::OpenLibs() { Lua::OpenExtensions(*mainState); }
