@@ -15,8 +15,8 @@ void LuaClient::Init() {
     mainState->FindFunction("math.randomseed")(std::random_device()());  // Or each start is the same game.
     OpenLibs();
     Bind();
-    LoadLuaFiles();
     World::Current().sceneLoaded.Add({this, &LuaClient::OnLevelLoaded});
+    LoadLuaFiles();
 }
 
 void LuaClient::OpenLibs() { Lua::OpenExtensions(*mainState); }
