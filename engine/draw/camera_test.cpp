@@ -112,6 +112,18 @@ TEST_F(CameraTest, LeadsItsPictureThroughSteps) {
     Screen::SetSize(0, 0);
 }
 
+TEST_F(CameraTest, FillsTheScreenBehindEverything) {
+    Screen::SetSize(40, 20);
+    camera.target = nullptr;
+    auto& above = SceneObject::Create("above").Add<Camera>();
+    above.depth = 1;
+    above.background = {1, 0, 0, 1};
+    EXPECT_EQ(OnScreen(1, 1), (Pixel{0, 0, 0, 255}));
+    camera.background = {0, 1, 0, 0.2f};
+    EXPECT_EQ(OnScreen(1, 1), (Pixel{0, 51, 0, 255}));
+    Screen::SetSize(0, 0);
+}
+
 TEST_F(CameraTest, RunsCommandListsBetweenWhatIsOpaqueAndTheRest) {
     auto& floor = AddSquare(blue, {0, 0, 0});
     floor.Material()->opaque = true;

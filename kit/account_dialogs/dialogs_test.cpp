@@ -95,9 +95,9 @@ TEST_F(DialogsTest, TellEachErrorOnceAndForThreeSeconds) {
     QLUIManager::OpenDialog<DialogLogin>();
     QLImplGS::ErrorOccur("w1001");
     EXPECT_EQ(Toast(), "请输入手机号");
-    screen.Step(2);
+    for (float seconds : {0.0f, 2.0f}) screen.Step(seconds);
     QLImplGS::ErrorOccur("w1002");
-    screen.Step(2);
+    for (float seconds : {0.0f, 2.0f}) screen.Step(seconds);
     EXPECT_EQ(Toast(), "请输入正确的手机号");
     screen.Step(1.1f);
     EXPECT_EQ(Toast(), "");

@@ -372,7 +372,7 @@ void LevelEditorManager::DragOverCell(Coord coord) {
 
 void LevelEditorManager::OnFrame(float) {
     MarkFrontPanel();
-    if (!Engine::Input::Exists() || isBlockInput() || Engine::EventSystem::Current().WantsText()) return;
+    if (!Engine::Input::Exists() || isBlockInput() || Engine::EventSystem::Current().TookKeys()) return;
     const auto& keyboard = Engine::Input::Current().keyboard;
     if (keyboard.State(Engine::Key::F2).Pressed()) FlipSelected();
     if (keyboard.State(Engine::Key::Control).Held() && keyboard.State(Engine::Key::A).Pressed()) SelectAll();

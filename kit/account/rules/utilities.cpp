@@ -19,9 +19,10 @@ namespace {
 std::string m_sAccount;  // The text that was last taken for an account.
 
 bool IsMail(std::string_view text) {
+    constexpr std::size_t longestAddress = 254;
     static const Pattern mail(
         R"([\p{L}\p{Mn}\p{Nd}\p{Pc}.\-]+@[\p{L}\p{Mn}\p{Nd}\p{Pc}.\-]+\.[\p{L}\p{Mn}\p{Nd}\p{Pc}]+)");
-    return mail.Fits(text);
+    return text.size() <= longestAddress && mail.Fits(text);
 }
 
 std::string OwnMailDomain() { return '@' + accountSettings->mailDomain; }

@@ -212,6 +212,14 @@ TEST_F(ScrollViews, GlideToAnEntry) {
         LetGo();
         list.Owner().SetActive(true);
         EXPECT_NEAR(glide(3), 300, 0.5f);
+        list.ScrollToIndex(29, 1000);
+        for (int i = 0; i < 10; ++i) screen.Step();
+        list.TotalCount = 10;  // Less than the way leads to.
+        list.RefreshCurrent();
+        for (int i = 0; i < 150; ++i) screen.Step();
+        EXPECT_NEAR(Scrolled(list), 1000 - 20 - 400, 0.5f);
+        list.TotalCount = 30;
+        EXPECT_NEAR(glide(0), 0, 0.5f);
         list.KeepItemInView(4, 1000);  // It shows by a hair.
         screen.Step(0.5f);
         screen.Step(0.5f);

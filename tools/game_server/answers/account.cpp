@@ -53,12 +53,9 @@ std::vector<TextPair> BindingsOf(GameState& game, const std::string& account) {
 
 void TellBindings(GameState& game, Peer& peer, const Session& session) {
     GS2C::BoundAccountInfos infos{.accounts = BindingsOf(game, session.account)};
-    GS2C::BoundAccounts old{.accounts = {{"bkt", ""}}};  // Without this the client keeps the one that it had.
+    GS2C::BoundAccounts old;
     for (const auto& [kind, account] : infos.accounts)
-        if (kind == "bkt")
-            old.accounts[0].second = account;
-        else
-            old.accounts.emplace_back(kind == "fb" ? "facebook" : kind, account);
+        old.accounts.emplace_back(kind == "fb" ? "facebook" : kind, account);
     game.Send(peer, old);
     game.Send(peer, infos);
 }
@@ -195,6 +192,14 @@ void account(GameState& game) {
     game.startedPlay.push_back([&game](Peer& peer, Session& session) { TellBindings(game, peer, session); });
 
     using Tools::GameServer;
+    game.commands.push_back(
+        {"centre", "SECONDS [lose]",
+         "the account centre answers so late, and loses each answer until it is asked again",
+         [&game](GameServer&, std::istream& line) {
+             std::string late, lose;
+             line >> late >> lose;
+             Tools::PostForm(game.accountCentre, "/inner/trouble", {{"late", late}, {"lose", lose}});
+         }});
     game.commands.push_back({"recheck", "ACCOUNT", "asks for that platform account's password again",
                              [](GameServer& server, std::istream& line) {
                                  GS2C::RecheckPassword message;

@@ -190,13 +190,15 @@ void AddCertificateCommands(GameState& game) {
         game.commands.push_back(
             {name, arguments, help, [run](GameServer&, std::istream& line) { run(line); }});
     };
-    add("codes", "app|phone|phones", "how players prove who they are: by the app, one phone, or one of two",
+    add("codes", "app|phone|phones|related",
+        "how players prove who they are: by the app, one phone, one of two, or only a related one",
         [&game](std::istream& line) {
             std::string way;
             line >> way;
-            game.Of<CertificateRules>().ways = {.iMethod = way == "app" ? QL_PHONE_METHON : PHONE_METHON,
-                                                .sBindTel = "*",
-                                                .sRelatedTel = way == "phones" ? "*" : ""};
+            game.Of<CertificateRules>().ways = {
+                .iMethod = way == "app" ? QL_PHONE_METHON : PHONE_METHON,
+                .sBindTel = way == "related" ? "" : "*",
+                .sRelatedTel = way == "phones" || way == "related" ? "*" : ""};
         });
     add("certify", "", "gives all phones that play now a certificate", [&game](std::istream&) {
         game.network.ForEach([&](Peer& peer) {
@@ -245,8 +247,11 @@ void certificates(GameState& game) {
     game.On<C2GS::GetVerifyCodeByTel>(
         [&game](Peer& peer, Session& session, const C2GS::GetVerifyCodeByTel& request) {
             const Visitor& visitor = VisitorOf(game, session);
-            std::string phone = PhoneNumberOf(game, visitor.account);
-            if (request.iMode == RelatedPhone) phone = "the phone related to " + phone;
+            const WaysToProve& ways = game.Of<CertificateRules>().ways;
+            const bool isRelated = request.iMode == RelatedPhone;
+            std::string phone;  // Nothing is delivered to one that doesn't exist.
+            if (!(isRelated ? ways.sRelatedTel : ways.sBindTel).empty())
+                phone = (isRelated ? "the phone related to " : "") + PhoneNumberOf(game, visitor.account);
             const std::string key = SendCode(game, visitor, request.iUseScene, phone,
                                              request.iType == VoiceCall ? ", says a voice" : "");
             Reply(game, peer,
