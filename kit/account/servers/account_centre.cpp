@@ -27,6 +27,7 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> turns, AccountCentreReq
         address.url += (address.url.contains('?') ? '&' : '?') + query;
         auto sent = WebRequest::GetFrom(address);
         sent.SetTimeout(request.timeOut);
+        sent.SetLimit(1 << 20);
         return sent;
     };
     std::size_t failures = 0;
