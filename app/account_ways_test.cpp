@@ -139,6 +139,51 @@ TEST(AccountWays, LeadFromTheGameToItsAccount) {
     }
 }
 
+// A guest wants an account for his game. Only the last button is left.
+static void TypePasswordOf(const std::string& number, Player& player) {
+    const std::string phone = registers + "PanelPhoneRegister", password = registers + "PanelPhoneRegister2";
+    player.ClickMenu("我的帐号");
+    player.Type(manages + "PanelUnBound/ImageInputBg/InputFieldAccount", number);
+    player.Click(manages + "PanelUnBound/ButtonNext");
+    player.ProveKnown(phone, number);
+    player.Click(phone + "/ButtonNext");
+    player.Agree(password);
+    player.Type(password + "/InputFieldPassword", "paws1234");
+}
+
+// The account centre does all that it is asked, but each of its first answers gets lost.
+TEST(AccountWays, TakeOnePressEachOverABadLine) {
+    Player player("ChineseSimplified");
+    const std::string number = "13900005678";
+    player.WaitFor("已登录");
+    player.Order("centre 0 lose");
+    TypePasswordOf(number, player);
+    player.Click(registers + "PanelPhoneRegister2/ButtonRegAndBind");
+    player.Click(reminder + "ButtonBack");
+    EXPECT_EQ(AccessAuthentication::CurrentQuillonAccount(), number);
+
+    player.Click(manages + "PanelBound/Actions/ButtonResetPassword");
+    player.Click(resets + "PanelInputAccount/ButtonNext");
+    player.ProveKnown(resets + "PanelInputPhone", number);
+    player.Click(resets + "PanelInputPhone/ButtonNext");
+    player.Type(resets + "PanelInputNewPassword/InputFieldPassword", "claws1234");
+    player.Click(resets + "PanelInputNewPassword/ButtonConfirm");
+    player.Click(reminder + "ButtonBack");
+}
+
+// The connection breaks after the registration and before the account leads to the game.
+TEST(AccountWays, GoOnWhereALostConnectionEndedThem) {
+    Player player("ChineseSimplified");
+    player.WaitFor("已登录");
+    TypePasswordOf("13900005678", player);
+    player.Order("drop");
+    player.Click(registers + "PanelPhoneRegister2/ButtonRegAndBind");
+    for (const char* text : {"请检查网络连接（g1001）", "连接已断开", "已登录"}) player.WaitFor(text);
+    player.Click(registers + "PanelPhoneRegister2/ButtonRegAndBind");
+    player.Click(reminder + "ButtonBack");
+    EXPECT_TRUE(player.PlaysWith("13900005678"));
+}
+
 TEST(AccountWays, LeadFromAMailboxToANewPassword) {
     for (const char* language : {"ChineseSimplified", "English"}) {
         SCOPED_TRACE(language);

@@ -1,4 +1,3 @@
-#include "engine/base/clock.h"
 #include "tests/support/account_player.h"
 
 using testing::HasSubstr;
@@ -13,7 +12,6 @@ constexpr auto account = "mimi@cat.example", phone = "912345678", number = "0886
 
 struct Owner : Player {
     Owner() : Player("English") {}
-    ~Owner() { Engine::Clock::Set(std::nullopt); }
 
     void LogIn() {
         OpenLogin();
@@ -48,13 +46,6 @@ struct Owner : Player {
         TestScreen::Click(*Part(rows)->Child(row).Child(path));
         host->Step(0.02f);
     }
-    // Until another code may be sent.
-    void WaitAMinute() {
-        Engine::Clock::Set(Engine::Clock::Now() + std::chrono::minutes(1));
-        host->Step(0.02f);
-        Engine::Clock::Set(std::nullopt);
-        host->Step(0.02f);
-    }
 };
 
 }  // namespace
@@ -75,7 +66,15 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     player.Restart();
     player.WaitFor("Logged in");
 
+    // Who has no code plays on as before, also after leaving the game.
     player.PlayOn("second");
+    player.LogIn();
+    player.Click(proof + "ModuleTitle/ButtonBack");
+    player.WaitFor("Logged in");
+    player.LogIn();
+    player.WaitFor("Waiting for the code");
+    player.Restart();
+    player.WaitFor("Logged in");
     player.LogIn();
     player.AskForCode();
     player.game.DropClients();
@@ -87,7 +86,7 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     }
     player.TypeCode(player.letters[number].substr(0, 6));
     player.WaitFor("The code has expired");
-    player.WaitAMinute();
+    player.host->Step(60);  // Until another code may be sent.
     player.Prove();
     player.OpenPhones();
     player.Order("codes app");

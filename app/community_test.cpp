@@ -31,6 +31,13 @@ TEST(Help, BringsAQuestionToTheServerAndOpensPages) {
             stage.ClickText(place);
             EXPECT_TRUE(stage.StepUntil([&] { return opened.size() > before; })) << place;
         }
+
+        stage.ClickText("遇到了什么问题？");
+        Engine::EventSystem::Current().TypeText("它下不来了");
+        stage.Order("drop");  // The game doesn't know it yet.
+        TestScreen::Click(*stage.Text("提问"));
+        stage.WaitFor("问题没有送达，请再次提交");
+        EXPECT_TRUE(stage.Text("它下不来了")) << "so that it can be asked again";
         EXPECT_THAT(stage.log.Texts(LogKind::Exception), testing::IsEmpty());
     }
     Engine::Application::urlOpener = nullptr;

@@ -45,6 +45,10 @@ TEST_F(GameMasters, SendMailsAtTheirTime) {
     stage.ClickText("发送");
     stage.WaitFor("请确认发送内容");
     stage.ClickText("已确认内容");
+    mail->pidInputField->SetText("5");  // Only the game can send to one player.
+    stage.ClickText("发送");
+    stage.WaitFor("Command not found : SendMail");
+    mail->pidInputField->SetText("0");
     stage.ClickText("发送");
     stage.WaitFor("Fish: for all cats");
 }

@@ -31,12 +31,16 @@ using SteadyClock = std::chrono::steady_clock;
 
 namespace {
 
-Engine::DrawList EverythingSeen() {
-    Engine::DrawList list;
+void Gather(Engine::DrawList& list) {
     Engine::Camera::DrawAll(list);
     Engine::Layout::Draw(list);
     Engine::ScreenPicture::drawnLast(list);
-    return list;
+}
+
+void PaintSeen(Engine::Painter& painter) {
+    Engine::DrawList list;
+    Gather(list);
+    painter.Paint(list, Screen::Width(), Screen::Height());
 }
 
 }  // namespace
@@ -95,10 +99,17 @@ void Host::Run() {
             events_->Read();
         else
             Step(std::chrono::duration<float>(now - std::exchange(last, now)).count());
-        if (window_) window_->Show(EverythingSeen());
+        ShowFrame();
         std::this_thread::sleep_until(now + std::chrono::duration<double>(1.0 / FrameRate()));
     }
     if (options_.screenshot) Engine::ReplaceFile(*options_.screenshot, Picture()->EncodePng());
+}
+
+void Host::ShowFrame() {
+    if (!window_) return;
+    Gather(seen_);
+    window_->Show(seen_);
+    seen_.Clear();  // It holds no picture that the game may let go of, only its memory.
 }
 
 void Host::Step(float seconds) {
@@ -106,7 +117,7 @@ void Host::Step(float seconds) {
     world_.Step(seconds);
     if (!window_ && Engine::ScreenPicture::Wanted()) {  // Nobody else paints the frame.
         Engine::Painter painter;
-        painter.Paint(EverythingSeen(), Screen::Width(), Screen::Height());
+        PaintSeen(painter);
         Engine::ScreenPicture::Painted(painter.Screen());
     }
     if ((sinceSaved_ += seconds) < 1) return;
@@ -122,6 +133,6 @@ int Host::FrameRate() const {
 
 Engine::Ref<Engine::Texture> Host::Picture() {
     Engine::Painter painter;
-    painter.Paint(EverythingSeen(), Screen::Width(), Screen::Height());
+    PaintSeen(painter);
     return painter.Picture();
 }

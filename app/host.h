@@ -21,6 +21,7 @@ public:
     Engine::Ref<Engine::Texture> Picture();  // Of what is on the screen now.
 
 private:
+    void ShowFrame();
     int FrameRate() const;
 
     Options options_;
@@ -29,6 +30,7 @@ private:
     Engine::AudioOutput audio_;
     std::unique_ptr<Engine::Window> window_;
     std::unique_ptr<Engine::SystemEvents> events_;
+    Engine::DrawList seen_;
     PhoneDialog phoneDialog_;
     float sinceSaved_ = 0;
 };

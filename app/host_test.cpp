@@ -126,7 +126,7 @@ TEST_F(HostTest, FetchesAPatchOfWhatChanged) {
     Edit("version.ini", "PatchVersion=1", "PatchVersion=2");
     Edit("bundles/MultiLanguage/english.json", "Welcome home, meow!", "Welcome back!");
     BuildContent(content, folder / "fresh");
-    MakePatch(packed, folder / "fresh", folder / "patch");
+    MakePatch(packed, packed, folder / "fresh", folder / "patch");
     servers = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "patch");
     Settings::Load(folder / "lead.json");
     Settings::Set("device.language", "English");
@@ -225,6 +225,19 @@ TEST_F(HostTest, BeginsAnewWhenDamageStopsTheScriptsOnTheWay) {
             begun = !Engine::Application::RestartWanted();
         }
     }
+}
+
+TEST_F(HostTest, GoesOnAfterAnErrorBehindTheFirstScreen) {
+    options.offline = true;
+    Edit("bundles/lua/Main.lua", "return StartScreen.Open()", "StartScreen.Open() nobody.here() end do");
+    BuildContent(content, packed);
+    Host host(options);
+    ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
+    for (int frame = 0; frame < 200; ++frame) host.Step(0.05f);
+    EXPECT_EQ(log.Texts(Engine::LogKind::Exception).size(), 1u);
+    EXPECT_TRUE(SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Menu"));
+    EXPECT_FALSE(Engine::World::Current().FindAny<LaunchTip>());
+    EXPECT_FALSE(Engine::Application::RestartWanted());
 }
 
 TEST_F(HostTest, AsksThePlayerWhenTheUpdateFails) {

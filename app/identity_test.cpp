@@ -7,13 +7,27 @@ using testing::Not;
 namespace {
 
 const std::string form = "VerificationParent/NameVerification (copy)/PanelLogin/",
-                  minors = "PubCanvas/AntiAddiction (copy)/TipsPanel/";
+                  minors = "VerificationParent/AntiAddiction (copy)/TipsPanel/";
 
 // Nothing is more private than these.
 constexpr auto name = "司马踏雪", number = "110101199001011237";
 
+constexpr auto mobile = "13900005678", password = "paws1234";
+
 struct Citizen : Player {
     Citizen() : Player("ChineseSimplified") {}
+    // Up to the form.
+    void Register() {
+        const std::string step = registers + "PanelPhoneRegister";
+        OpenLogin();
+        Click(login + "ButtonRegister");
+        Prove(step, mobile);
+        Click(step + "/ButtonNext");
+        Type(step + "2/InputFieldPassword", password);
+        Agree(step + "2");
+        Click(step + "2/ButtonReg");
+        WaitFor("请先进行实名认证");
+    }
     // Wherever this run left something: the phone, the servers' files, the log.
     void ExpectNoTrace() {
         for (const char* secret : {name, number}) {
@@ -29,28 +43,47 @@ struct Citizen : Player {
 
 TEST(Identity, OfWhoeverRegistersIsAskedAndLeavesNoTrace) {
     Citizen player;
-    const std::string phone = "13900005678", step = registers + "PanelPhoneRegister";
-    player.OpenLogin();
-    player.Click(login + "ButtonRegister");
-    player.Prove(step, phone);
-    player.Click(step + "/ButtonNext");
-    player.Type(step + "2/InputFieldPassword", "paws1234");
-    player.Agree(step + "2");
-    player.Click(step + "2/ButtonReg");
-
+    player.Register();
     player.Order("names refuse");
     player.TellName(name, number);
     player.WaitFor("姓名与身份证号码不匹配");
     player.Order("names accept");
     player.TellName(name, number);
     player.WaitFor("谢谢，你的实名信息已登记。");
-    EXPECT_TRUE(player.PlaysWith(phone));
+    EXPECT_TRUE(player.PlaysWith(mobile));
     player.WaitFor("已登录");
 
     player.ClickMenu("谁在玩");
     player.ClickText("我的实名信息");
     player.WaitFor("已设置");
     player.ExpectNoTrace();
+}
+
+TEST(Identity, IsToldOnceMoreWhenTheAnswerWasLost) {
+    Citizen player;
+    player.Register();
+    player.Order("answers never");
+    player.TellName(name, number);
+    player.game.DropClients();
+    player.WaitFor("连接已断开");
+    player.WaitFor("已登录");
+    player.Order("answers once");
+    player.TellName(name, number);
+    EXPECT_TRUE(player.PlaysWith(mobile));
+    player.WaitFor("已登录");
+}
+
+TEST(Identity, OfANewAccountIsWantedAlsoFromWhoeverWentPastTheForm) {
+    Citizen player;
+    player.Register();
+    player.Restart();
+    player.OpenLogin();
+    player.Type(login + "ImageInputBg/InputFieldAccount", mobile);
+    player.Type(login + "InputFieldPassword", password);
+    player.Click(login + "ButtonLogin");
+    player.WaitFor("请先进行实名认证");
+    player.TellName(name, number);
+    player.WaitFor("谢谢，你的实名信息已登记。");
 }
 
 TEST(Identity, IsWaitedForWhileTheAuthorityTakesItsTime) {
@@ -74,6 +107,8 @@ TEST(Identity, ThatNobodyWantsToTellLeadsToAnotherAccount) {
     player.ClickMenu("谁在玩");
     player.ClickText("我的实名信息");
     player.Click(form + "ButtonZhangHao");
+    player.Click("DialogLoginChoiceCN/ButtonBack (copy)");
+    player.Click(form + "ButtonZhangHao");
     EXPECT_TRUE(player.StepUntil([&] { return player.Part("DialogLoginChoiceCN"); }));
     EXPECT_FALSE(player.Part(form + "ButtonZhangHao"));
 }
@@ -81,6 +116,8 @@ TEST(Identity, ThatNobodyWantsToTellLeadsToAnotherAccount) {
 TEST(Identity, OfAChildEndsTheEvening) {
     Citizen player;
     player.WaitFor("已登录");
+    player.ClickMenu("谁在玩");
+    player.ClickText("我的实名信息");  // Its form hides nothing that the server says.
     player.Order("age 12");
     player.Order("minutes 2 2");
     player.WaitFor("还可以游戏2分钟");
@@ -99,5 +136,5 @@ TEST(Identity, OfAChildEndsTheEvening) {
     player.Click(change + "ButtonLogin");
     EXPECT_TRUE(player.PlaysWith("mimi@cat.example"));
     player.WaitFor("已登录");
-    EXPECT_FALSE(player.Part(minors + "ButtonExit"));
+    EXPECT_FALSE(player.Text("只允许在周五"));
 }

@@ -60,7 +60,10 @@ protected:
             if (label->Text().starts_with(text)) return label->Owner();
         return nullptr;
     }
-    static void Click(const std::string& text) { Label(text)->GetAbove<Engine::Button>()->onClick(); }
+    static Engine::Button& Button(const std::string& text) {
+        return *Label(text)->GetAbove<Engine::Button>();
+    }
+    static void Click(const std::string& text) { Button(text).onClick(); }
 
     struct ShippedSettings {
         explicit ShippedSettings(const std::string& ledger) {
@@ -87,6 +90,7 @@ TEST_F(ShopTest, SellsFishThatAreStillThereAfterARestart) {
         Click("Fish shop");
         WaitFor(host, "$4.99");
         Click("$4.99");
+        for (const char* price : {"$4.99", "$0.99"}) EXPECT_FALSE(Button(price).CanInteract()) << price;
         WaitFor(host, "Your cat has 30 fish");
         Click("UnionPay");
         WaitFor(host, "¥6");

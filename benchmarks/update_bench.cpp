@@ -59,6 +59,45 @@ void Downloading(const TempFolder& folder) {
         10);
 }
 
+// In frames, of which there are 60 a second.
+void Updating(const TempFolder& folder) {
+    UpdateStage stage;
+    UpdateStage::Files files;
+    for (unsigned i = 0; i < 2000; ++i) files.emplace_back(std::to_string(i), Content(2000, i));
+    Tools::CertificateAuthority authority;
+    const std::string own = folder.Write("authority.pem", authority.Own());
+    Tools::HttpServer server(authority.Issue(std::vector<std::string>{"127.0.0.1", "patch.example"}));
+    std::string list;
+    for (const auto& [name, bytes] : files) {
+        server.Answer("/p/" + name, bytes);
+        list += "url=" + server.Url("/p/" + name) + "\noutput=" + (folder / "theirs").string() + '\n';
+    }
+    server.Answer("/p/patch.txt", stage.PatchList(files));
+    stage.server.Answer("/update.ini", Engine::ReplaceAll(stage.Ini("1.0.0", 4), "http://p", "https://p"));
+    stage.Lead("patch.example:443", server);
+    Engine::Settings::Set("net.authority", own);
+    const std::string curl = "curl -s --cacert " + own + " -K " + folder.Write("list", list).string();
+    Bench::Ratio(
+        "an update of 2,000 files of 2 KB", "the curl command", 3,
+        [&] {
+            std::filesystem::remove(DAvevorizi::BKUpdateIni::updateIniPath());
+            auto& updater = Engine::SceneObject::Create("Updater").Add<DAvevorizi::UpdaterHelper>();
+            updater.ConfirmUpdate();
+            bool complete = false;
+            updater.OnComplete.Add([&] { complete = true; });
+            updater.StartUpdater();
+            auto frame = std::chrono::steady_clock::now();
+            while (!complete) {
+                stage.world.Step(1 / 60.f);
+                std::this_thread::sleep_until(frame += std::chrono::microseconds(16'667));
+            }
+        },
+        [&] {
+            if (std::system(curl.c_str()) != 0) throw std::runtime_error("curl failed");
+        },
+        2);
+}
+
 // Of an installation and a patch, in milliseconds.
 double LongestFrame() {
     UpdateStage stage;
@@ -100,6 +139,7 @@ int main() {
     setenv("TZ", "UTC", 0);  // Otherwise the archive library asks for the zone's file with every entry.
     Unpacking(TempFolder());
     Downloading(TempFolder());
+    Updating(TempFolder());
     // A busy machine lengthens some frame of every run, but not always by much.
     double longest = std::min({LongestFrame(), LongestFrame(), LongestFrame()});
     std::printf("%6.2f ms: the longest frame of an update (wanted: at most 16)%s\n", longest,

@@ -92,9 +92,37 @@ void RichTexts() {
         [&] { steps(plain, [&] { plain.SetText(shown + std::to_string(++turn % 10)); }); });
 }
 
+void StillScreen() {
+    TestScreen screen;
+    auto& label =
+        screen.Show(R"({"LayoutRect": {"size": [1200, 700]}, "Label": {"fontSize": 14}})").Need<Label>("");
+    std::string text;
+    for (int line = 0; line < 45; ++line)
+        text +=
+            "The quick brown cat jumps over a lazy dog, and then it sleeps in the sun, or it plays with a "
+            "ball of wool.\n";
+    int turn = 0;
+    DrawList seen;
+    Painter painter;
+    auto show = [&](auto change) {
+        for (int i = 0; i < 10; ++i) {
+            change();
+            screen.Step(1.0f / 60);
+            seen.Clear();
+            Camera::DrawAll(seen);
+            Layout::Draw(seen);
+            painter.Paint(seen, 1334, 750);
+        }
+    };
+    Bench::Ratio(
+        "a frame of a still screen with 5,000 letters", "one in which they change", 0.15,
+        [&] { show([] {}); }, [&] { show([&] { label.SetText(std::to_string(++turn % 10) + text); }); });
+}
+
 }  // namespace
 
 int main() {
+    StillScreen();
     LongLists();
     RichTexts();
 }

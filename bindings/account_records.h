@@ -19,6 +19,7 @@ concept AccountRecord =
 // What the account kit tells, and what it is told, are plain tables on the scripts' side.
 template <AccountRecord T>
 struct Value<T> {
+    static constexpr ValueType type{"table"};
     static bool Matches(lua_State* L, int at) { return lua_istable(L, at); }
     static T Read(lua_State* L, int at) {
         T record;

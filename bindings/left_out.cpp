@@ -3,7 +3,8 @@
 namespace Bindings {
 namespace {
 
-// What scripts may ask for and the engine doesn't have: it draws and moves no solid bodies.
+// What scripts may ask for and the engine doesn't have: it draws and moves no solid bodies, and packs pictures
+// by itself.
 constexpr const char* leftOut[] = {
     "Engine.MeshRenderer",
     "Engine.BoxCollider",
@@ -18,6 +19,16 @@ constexpr const char* leftOut[] = {
     "Engine.Mesh",
     "Engine.ARCameraManager",
     "Engine.SkeletonAnimation",
+    "Engine.SpriteAtlas",
+    "Engine.SpriteMask",
+    "Engine.Physics",
+    "Engine.Physics2D",
+    "Engine.Rigidbody2D",
+    "Engine.BoxCollider2D",
+    "Engine.CircleCollider2D",
+    "Engine.CapsuleCollider2D",
+    "Engine.PolygonCollider2D",
+    "Engine.EdgeCollider2D",
 };
 
 }  // namespace

@@ -14,4 +14,10 @@ T* Existing(std::optional<T*> object) {
     return object.value_or(nullptr);
 }
 
+// A result that is bytes, which the host keeps in texts. Scripts get them as a list.
+inline Lua::Bytes ToBytes(std::string text) { return {std::move(text)}; }
+inline std::optional<Lua::Bytes> ToBytes(std::optional<std::string> text) {
+    return std::move(text).transform([](std::string&& known) { return ToBytes(std::move(known)); });
+}
+
 }  // namespace Bindings

@@ -2,6 +2,7 @@
 
 #include "bindings/callback_types.h"
 #include "bindings/modules.h"
+#include "bindings/nodes.h"
 #include "frame/packs/resource_mgr.h"
 
 // How scripts load: they pass a function that gets what was loaded, and often the table whose method it is. A new
@@ -10,10 +11,6 @@ namespace Bindings {
 
 using DAvevorizi::ResourceMgr;
 using Name = const std::string&;
-
-inline Engine::Ref<Engine::SceneObject> OwnerOf(Engine::Transform* parent) {
-    return parent ? &parent->Owner() : nullptr;
-}
 
 // A function that was released meanwhile isn't called.
 template <class T>

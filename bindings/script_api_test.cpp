@@ -36,6 +36,7 @@ struct ScriptApi : testing::Test {
     }
     bool Has(const std::string& path, const Lua::Type& type, const std::string& name) {
         return std::ranges::any_of(type.members, [&](auto& member) { return name == member.name; }) ||
+               (type.base && Has(path, *type.base, name)) ||
                std::ranges::any_of(type.values, [&](auto& value) { return name == value.first; }) ||
                name == "IntToEnum" || state.FindFunction(path + '.' + name, Lua::Miss::Ignore);
     }
@@ -80,10 +81,13 @@ TEST_F(ScriptApi, ShowsWhatItsMembersTake) {
     std::set<std::string> unreachable;
     for (const auto& [name, type] : shown)
         for (const auto& member : type->members)
-            for (const auto& overload : member.takes)
-                for (const Lua::Type* taken : overload)
-                    if (taken && !known.contains(taken))
-                        unreachable.insert(name + '.' + member.name + " takes " + taken->ScriptName());
+            for (const auto& signature : member.signatures) {
+                std::vector taken(signature.takes.begin(), signature.takes.end());
+                if (member.set) taken.push_back(signature.gives);
+                for (const Lua::ValueType& value : taken)
+                    if (value.type && !value.type->callback && !known.contains(value.type))
+                        unreachable.insert(name + '.' + member.name + " takes " + value.Text());
+            }
     EXPECT_EQ(Engine::Join({unreachable.begin(), unreachable.end()}, "\n"), "");
 }
 

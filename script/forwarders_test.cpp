@@ -25,10 +25,13 @@ protected:
 class AnimationHelperTest : public testing::Test {
 protected:
     AnimationHelperTest() {
-        auto clip = Asset::Make<AnimationClip>();
-        clip->name = "Open";
-        clip->SetLength(0.3f);
-        controller->states = {{"Idle", nullptr}, {"Open", clip}};
+        controller->states = {{"Idle", nullptr}};
+        for (const char* name : {"Open", "Close"}) {
+            auto clip = Asset::Make<AnimationClip>();
+            clip->name = name;
+            clip->SetLength(0.3f);
+            controller->states.push_back({name, clip});
+        }
     }
     LuaUIAnimationHelper& Make(std::vector<std::string>& log, bool lazy) {
         auto& object = SceneObject::Create("widget");
@@ -85,6 +88,19 @@ TEST_F(AnimationHelperTest, SwitchesALazyAnimatorOffBetweenClips) {
     helper.Owner().SetActive(false);
     helper.EventNotify("Open@end");
     EXPECT_FALSE(animator->Enabled());
+}
+
+TEST_F(AnimationHelperTest, PlaysWhatTheEndOfAClipStarts) {
+    std::vector<std::string> log;
+    auto& helper = Make(log, true);
+    helper.onEventNotify = [&](std::string clip, std::string phase) {
+        log.push_back(clip + ' ' + phase);
+        if (log.back() == "Open end") helper.Play("Close");
+    };
+    helper.Play("Open");
+    Run(10);
+    EXPECT_THAT(log, ElementsAre("Open start", "Open end", "Close start", "Close end"));
+    EXPECT_FALSE(helper.Owner().Get<Animator>()->Enabled());
 }
 
 TEST(Forwarders, CallTheScripts) {

@@ -1,5 +1,7 @@
 #include "script/lua_client.h"
 
+#include <random>
+
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
 #include "script/lua/extensions.h"
@@ -10,10 +12,11 @@ using Engine::World;
 void LuaClient::Init() {
     mainState = std::make_shared<Lua::State>(InitLoader());
     mainState->routineOwner = this;
+    mainState->FindFunction("math.randomseed")(std::random_device()());  // Or each start is the same game.
     OpenLibs();
     Bind();
-    LoadLuaFiles();
     World::Current().sceneLoaded.Add({this, &LuaClient::OnLevelLoaded});
+    LoadLuaFiles();
 }
 
 void LuaClient::OpenLibs() { Lua::OpenExtensions(*mainState); }

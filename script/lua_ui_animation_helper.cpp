@@ -47,15 +47,15 @@ void LuaUIAnimationHelper::EventNotify(const std::string& value) {
     if (!onEventNotify) return;
     auto parts = Engine::Split(value, "@");
     parts.resize(2);
+    const bool ends = lazy && parts[1] == "end";
+    if (ends) inWaitSetEnableFalse = true;  // The script may start the next clip, which takes it back.
     onEventNotify(parts[0], parts[1]);
-    if (!lazy) return;
-    if (parts[1] == "start") {
-        WakeAnimator();
-    } else if (parts[1] == "end") {
-        if (!Owner().Active()) return m_Animator->SetEnabled(false);
-        inWaitSetEnableFalse = true;
+    if (lazy && parts[1] == "start") WakeAnimator();
+    if (!ends || !inWaitSetEnableFalse) return;
+    if (Owner().Active())
         StartRoutine(SetEnableFalse());
-    }
+    else
+        m_Animator->SetEnabled(false);
 }
 
 // A clip that begins in the same frame keeps the animator on.

@@ -12,6 +12,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/layout_rect.h"
 #include "script/lua/function.h"
+#include "script/lua/list.h"
 
 namespace DAvevorizi {
 
@@ -140,7 +141,7 @@ public:
     static void SetCurrencyPos(const Engine::Canvas& canvas, Engine::Label& text, const std::string& msg,
                                const std::vector<std::shared_ptr<SetCurrencyPosData>>& datas);
 
-    static Engine::Ref<Engine::Sprite> ByteToSprite(const std::vector<std::uint8_t>& bytes, Vector2 size);
+    static Engine::Ref<Engine::Sprite> ByteToSprite(std::string_view bytes, Vector2 size);
     static Engine::Ref<Engine::Texture> CreateTexture2D(int width, int height, int textureFormat,
                                                         bool mipmap);
     static void CopyTextToClipboard(const std::string& text);
@@ -152,7 +153,7 @@ public:
     static void ShowNativePopForm(const std::string& title, const std::string& content,
                                   const std::vector<std::string>& labels,
                                   const std::vector<PopFormAction>& callbacks);
-    static std::optional<std::vector<std::uint8_t>> LuaTableToByteArray(const Lua::Table& table);
+    static std::optional<Lua::Bytes> LuaTableToByteArray(const Lua::Table& table);
 };
 
 }  // namespace DAvevorizi

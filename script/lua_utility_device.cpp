@@ -21,11 +21,10 @@ std::string LuaUtility::GetDateTimeUTC() {
     return (hours < 0 ? "" : "+") + std::to_string(hours);
 }
 
-Engine::Ref<Engine::Sprite> LuaUtility::ByteToSprite(const std::vector<std::uint8_t>& bytes,
-                                                     Vector2 /*size*/) {
+Engine::Ref<Engine::Sprite> LuaUtility::ByteToSprite(std::string_view bytes, Vector2 /*size*/) {
     if (bytes.empty()) return nullptr;
     auto sprite = Engine::Asset::Make<Engine::Sprite>();
-    sprite->texture = Engine::Texture::Decode({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    sprite->texture = Engine::Texture::Decode(bytes);
     sprite->area = {0, 0, static_cast<float>(sprite->texture->Width()),
                     static_cast<float>(sprite->texture->Height())};
     sprite->pivot = {0, 0};
@@ -62,16 +61,16 @@ void LuaUtility::ShowNativePopForm(const std::string& title, const std::string& 
     Engine::SystemPrompt::Show(std::move(prompt));
 }
 
-std::optional<std::vector<std::uint8_t>> LuaUtility::LuaTableToByteArray(const Lua::Table& table) {
+std::optional<Lua::Bytes> LuaUtility::LuaTableToByteArray(const Lua::Table& table) {
     if (!table) return std::nullopt;
     try {
-        std::vector<std::uint8_t> bytes;
+        Lua::Bytes bytes;
         for (const auto& text : table.As<std::vector<std::string>>()) {
             std::uint8_t byte = 0;
             auto read = std::from_chars(text.data(), text.data() + text.size(), byte);
             if (read.ec != std::errc() || read.ptr != text.data() + text.size())
                 throw Engine::ArgumentError('"' + text + "\" is no byte");
-            bytes.push_back(byte);
+            bytes.text += static_cast<char>(byte);
         }
         return bytes;
     } catch (const std::exception& error) {

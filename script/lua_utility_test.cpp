@@ -122,6 +122,13 @@ TEST(LuaUtility, TurnsAndMeasuresInSpace) {
     EXPECT_NEAR((back * Vector3{0, 0, 1} - Vector3{-0.6f, 0, -0.8f}).Length(), 0, 1e-5);
     LuaUtility::TransformMoveForward(cat, 5);
     EXPECT_NEAR(LuaUtility::Distance(cat, fish), 0, 1e-5);
+    // Once there, it stays as it is, also when the goal hangs over it.
+    const Vector3 forward = cat.Forward();
+    for (float height : {0, 1}) {
+        LuaUtility::RotateToForwardByPosition(cat, cat.Position() + Vector3{0, height, 0});
+        EXPECT_NEAR((cat.Forward() - forward).Length(), 0, 1e-5);
+    }
+    EXPECT_EQ(LuaUtility::SignedAngle(Vector3(), Vector3{1, 0, 0}), 0);
     float angle;
     int dir;
     cat.SetRotation({});
@@ -203,7 +210,8 @@ TEST_F(Texts, KnowWhereTheirCharactersStand) {
             third = LuaUtility::GetPosAtText(canvas, text, 4);
     EXPECT_GT(first.y, second.y);
     EXPECT_GT(third.x, second.x);
-    EXPECT_EQ(LuaUtility::GetPosAtText(canvas, text, 5), text.Place().Position());
+    for (int missing : {-1, 0, 5})
+        EXPECT_EQ(LuaUtility::GetPosAtText(canvas, text, missing), text.Place().Position());
     float x, y, z;
     EXPECT_TRUE(LuaUtility::GetPosAtText(canvas, text, "bb", x, y, z));
     EXPECT_FLOAT_EQ(x, (second.x + third.x) / 2);
@@ -223,6 +231,11 @@ TEST_F(Texts, LeaveGapsForCurrencyIcons) {
     EXPECT_EQ(datas[2]->text->Text(), "12");
     EXPECT_FALSE(datas[1]->go->ActiveSelf());
     EXPECT_GT(datas[2]->go->transform.Position().x, datas[0]->go->transform.Position().x);
+    // An icon lies in the gap, as high as the letters beside it.
+    const Vector3 icon = datas[0]->go->transform.Position(),
+                  letter = LuaUtility::GetPosAtText(canvas, text, datas[0]->charIndex - 1);
+    EXPECT_GT(icon.x, letter.x);
+    EXPECT_NEAR(icon.y, letter.y, text.FontSize() / 8.0f);
     LuaUtility::SetCurrencyPos(canvas, text, "Free", datas);
     EXPECT_EQ(text.Text(), "Free");
     EXPECT_FALSE(datas[0]->go->ActiveSelf());
@@ -243,8 +256,7 @@ TEST(LuaUtility, ReadsBytesFromTables) {
     DAvevorizi::Log::SetLogHelper(nullptr);
     Lua::State state(nullptr);
     state.RunText("good, bad = {1, '20', 255}, {256}");
-    EXPECT_EQ(LuaUtility::LuaTableToByteArray(state.FindTable("good")),
-              (std::vector<std::uint8_t>{1, 20, 255}));
-    EXPECT_EQ(LuaUtility::LuaTableToByteArray(state.FindTable("bad")), std::nullopt);
-    EXPECT_EQ(LuaUtility::LuaTableToByteArray(Lua::Table()), std::nullopt);
+    EXPECT_EQ(LuaUtility::LuaTableToByteArray(state.FindTable("good")).value().text, "\x01\x14\xff");
+    EXPECT_FALSE(LuaUtility::LuaTableToByteArray(state.FindTable("bad")));
+    EXPECT_FALSE(LuaUtility::LuaTableToByteArray(Lua::Table()));
 }

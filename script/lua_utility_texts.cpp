@@ -1,3 +1,5 @@
+#include <span>
+
 #include "engine/base/text.h"
 #include "frame/base/log.h"
 #include "script/lua_utility.h"
@@ -30,6 +32,26 @@ Vector2 WithHeight(const Label& text, float width, float scaleFactor) {
                                   .area = {width / scaleFactor, 0},
                                   .scale = scaleFactor};
     return {width, Engine::TextLayout(text.Text(), settings).Size().y};
+}
+
+// Counted from 1. Nothing is drawn of a blank, so the room that it takes in its line counts.
+Vector2 MiddleOf(Label& text, int charIndex) {
+    if (charIndex < 1 || charIndex > static_cast<int>(Engine::Utf16Length(text.Text()))) return {};
+    Engine::Mesh mesh;
+    text.FillMesh(mesh);
+    const auto index = static_cast<std::size_t>(charIndex - 1);
+    if (index * 4 + 4 > mesh.vertices.size()) return {};
+    const auto corners = std::span(mesh.vertices).subspan(index * 4, 4);
+    const Engine::TextLayout& layout = text.Characters();
+    if (corners[0].position == corners[2].position && index < layout.Characters().size()) {
+        const auto& character = layout.Characters()[index];
+        const auto& line = layout.Lines()[static_cast<std::size_t>(layout.LineOf(charIndex - 1))];
+        return Vector2{character.left + character.width / 2, line.top - line.height / 2} /
+               text.PixelsPerUnit();
+    }
+    Vector2 middle;
+    for (const auto& corner : corners) middle += corner.position / 4;
+    return middle;
 }
 
 }  // namespace
@@ -85,13 +107,7 @@ Vector2 LuaUtility::CalculateSizeOfTextEnglish(const std::string& message, const
 }
 
 Vector3 LuaUtility::GetPosAtText(const Engine::Canvas& /*canvas*/, Label& text, int charIndex) {
-    Engine::Mesh mesh;
-    Vector2 middle;
-    auto first = static_cast<std::size_t>(charIndex - 1) * 4;
-    if (charIndex >= 1 && charIndex <= static_cast<int>(Engine::Utf16Length(text.Text())))
-        text.FillMesh(mesh);
-    if (first + 4 <= mesh.vertices.size())
-        for (std::size_t i = first; i < first + 4; ++i) middle += mesh.vertices[i].position / 4;
+    const Vector2 middle = MiddleOf(text, charIndex);
     return text.Place().ToWorld({middle.x, middle.y, 0});
 }
 

@@ -15,7 +15,9 @@ using Engine::Vector3;
 constexpr Vector3 up{0, 1, 0};
 
 float Angle(Vector3 a, Vector3 b) {
-    float cosine = a.Normalized().Dot(b.Normalized());
+    a = a.Normalized(), b = b.Normalized();
+    if (a == Vector3() || b == Vector3()) return 0;  // What has no direction has no angle to anything.
+    const float cosine = a.Dot(b);
     return std::acos(std::clamp(cosine, -1.0f, 1.0f)) * 180 / std::numbers::pi_v<float>;
 }
 
@@ -69,8 +71,11 @@ void LuaUtility::TransformMoveForward(Transform& transform, float speed) {
 void LuaUtility::RotateSelfAngle(Transform& transform, float angle) {
     transform.SetRotation(transform.Rotation() * Quaternion::AngleAxis(angle, up));
 }
+// A turn about the up axis can't lead to what lies higher or lower, so only the way along the ground counts.
 void LuaUtility::RotateToForwardByPosition(Transform& transform, Vector3 pos) {
-    RotateSelfAngle(transform, SignedAngle(transform.Forward(), pos - transform.Position()));
+    Vector3 forward = transform.Forward(), way = pos - transform.Position();
+    forward.y = way.y = 0;
+    RotateSelfAngle(transform, SignedAngle(forward, way));
 }
 
 void LuaUtility::SetLayer(SceneObject& go, const std::string& layerName, bool setInChildren) {

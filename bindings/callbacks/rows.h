@@ -18,8 +18,8 @@ using Lua::Any;
 using std::shared_ptr;
 using Text = std::string;
 
-// A row makes all that scripts need of one type. The type is told by itself or, where the class that owns it isn't
-// built yet, by its signature and a name; Any stands for what only that class knows.
+// A row makes all that scripts need of one type. The type is told by itself or, where no class of the host takes it,
+// by its signature and a name; Any stands for what only the scripts know.
 struct Rows {
     template <class T, class Name = void>
     void Add(std::string_view module, const char* name) {

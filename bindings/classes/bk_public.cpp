@@ -114,8 +114,11 @@ void bk_public(const Lua::Module& global) {
         .Method<&PubCore::HasKey>("HasKey")
         .Method<&PubCore::DeleteKey>("DeleteKey")
         .Method<&PubCore::DeleteAllKeys>("DeleteAllKeys")
-        .Method<&PubCore::CompressBytes>("CompressBytes")
-        .Method<&PubCore::DeCompressString>("DeCompressString")
+        .Method<[](PubCore& core, const std::string& bytes) { return ToBytes(core.CompressBytes(bytes)); }>(
+            "CompressBytes")
+        .Method<[](PubCore& core, const std::string& bytes, int bufferSize) {
+            return ToBytes(core.DeCompressString(bytes, bufferSize));
+        }>("DeCompressString")
         .Method<&PubCore::IsEmptyFile>("IsEmptyFile")
         .Method<&PubCore::GetCPUInfo>("GetCPUInfo")
         .Method<&PubCore::GetCPUName>("GetCPUName")

@@ -68,7 +68,8 @@ void bk_public_daded_vessel(const Lua::Module& global) {
         .Variable<&QLImplGS::CachedQuillonAccount>("CachedQuillonAccount")
         .ReadOnly<&QLImplGS::AccountBindInfo>("AccountBindInfo")
         .Variable<&QLImplGS::InitType, &QLImplGS::SetInitType>("InitType")
-        .Variable<&QLImplGS::SignKey>("SignKey");
+        .Variable<[] { return ToBytes(QLImplGS::SignKey); },
+                  [](std::optional<std::string> key) { QLImplGS::SignKey = std::move(key); }>("SignKey");
 
     module.Class<AccountBindInfo>("AccountBindInfo")
         .New()

@@ -14,46 +14,14 @@ void bk_public_permission(const Lua::Module& global) {
         .Method<&Asking::CheckPermission>("CheckPermission")
         .New()
         .ReadOnly<&Asking::Instance>("Instance");
-    module.Class<RemindersPermission, IPermissionType>("RemindersPermission")
-        .New()
-        .ReadOnly<&RemindersPermission::Type>("Type")
-        .ReadOnly<&RemindersPermission::Title>("Title")
-        .ReadOnly<&RemindersPermission::Message>("Message");
-    module.Class<PhotosPermission, IPermissionType>("PhotosPermission")
-        .New()
-        .ReadOnly<&PhotosPermission::Type>("Type")
-        .ReadOnly<&PhotosPermission::Title>("Title")
-        .ReadOnly<&PhotosPermission::Message>("Message");
-    module.Class<MicrophonePermission, IPermissionType>("MicrophonePermission")
-        .New()
-        .ReadOnly<&MicrophonePermission::Type>("Type")
-        .ReadOnly<&MicrophonePermission::Title>("Title")
-        .ReadOnly<&MicrophonePermission::Message>("Message");
-    module.Class<MediaAndAppleMusicPermission, IPermissionType>("MediaAndAppleMusicPermission")
-        .New()
-        .ReadOnly<&MediaAndAppleMusicPermission::Type>("Type")
-        .ReadOnly<&MediaAndAppleMusicPermission::Title>("Title")
-        .ReadOnly<&MediaAndAppleMusicPermission::Message>("Message");
-    module.Class<LocationServicesPermission, IPermissionType>("LocationServicesPermission")
-        .New()
-        .ReadOnly<&LocationServicesPermission::Type>("Type")
-        .ReadOnly<&LocationServicesPermission::Title>("Title")
-        .ReadOnly<&LocationServicesPermission::Message>("Message");
-    module.Class<ContactsPermission, IPermissionType>("ContactsPermission")
-        .New()
-        .ReadOnly<&ContactsPermission::Type>("Type")
-        .ReadOnly<&ContactsPermission::Title>("Title")
-        .ReadOnly<&ContactsPermission::Message>("Message");
-    module.Class<CameraPermission, IPermissionType>("CameraPermission")
-        .New()
-        .ReadOnly<&CameraPermission::Type>("Type")
-        .ReadOnly<&CameraPermission::Title>("Title")
-        .ReadOnly<&CameraPermission::Message>("Message");
-    module.Class<CalendarPermission, IPermissionType>("CalendarPermission")
-        .New()
-        .ReadOnly<&CalendarPermission::Type>("Type")
-        .ReadOnly<&CalendarPermission::Title>("Title")
-        .ReadOnly<&CalendarPermission::Message>("Message");
+    module.Class<RemindersPermission, IPermissionType>("RemindersPermission").New();
+    module.Class<PhotosPermission, IPermissionType>("PhotosPermission").New();
+    module.Class<MicrophonePermission, IPermissionType>("MicrophonePermission").New();
+    module.Class<MediaAndAppleMusicPermission, IPermissionType>("MediaAndAppleMusicPermission").New();
+    module.Class<LocationServicesPermission, IPermissionType>("LocationServicesPermission").New();
+    module.Class<ContactsPermission, IPermissionType>("ContactsPermission").New();
+    module.Class<CameraPermission, IPermissionType>("CameraPermission").New();
+    module.Class<CalendarPermission, IPermissionType>("CalendarPermission").New();
     module.Class<IPermissionType>("IPermissionType")
         .Method<&IPermissionType::SetTitle>("SetTitle")
         .Method<&IPermissionType::SetMessage>("SetMessage")

@@ -39,15 +39,6 @@ void LogAny(const Lua::AnyText& message) {
     log(message.text);
 }
 
-// What ReadFileByte gives, and what LuaTableToByteArray does.
-using Bytes = std::vector<std::uint8_t>;
-void Write2File(Text filePath, const Bytes& data) {
-    FileHelper::Write2File(filePath, {reinterpret_cast<const char*>(data.data()), data.size()});
-}
-void WriteFileKeepSize(Text filePath, const Bytes& data) {
-    FileHelper::WriteFileKeepSize(filePath, {reinterpret_cast<const char*>(data.data()), data.size()});
-}
-
 }  // namespace
 
 void davevorizi(const Lua::Module& global) {
@@ -105,13 +96,14 @@ void davevorizi(const Lua::Module& global) {
     module.Class<FileHelper>("FileHelper")
         .Method<Pick<std::string(Text)>(&FileHelper::ReadFile),
                 Pick<std::string(Text, Text)>(&FileHelper::ReadFile)>("ReadFile")
-        .Method<Pick<std::optional<std::string>(Text)>(&FileHelper::ReadFileByte),
-                Pick<std::optional<std::string>(Text, Text)>(&FileHelper::ReadFileByte)>("ReadFileByte")
-        .Method<&Write2File,
+        .Method<[](Text file) { return ToBytes(FileHelper::ReadFileByte(file)); },
+                [](Text folder, Text file) { return ToBytes(FileHelper::ReadFileByte(folder, file)); }>("ReadFileByte")
+        .Method<Pick<void(Text, std::string_view)>(&FileHelper::Write2File),
                 Pick<void(Text, Text, std::string_view)>(&FileHelper::Write2File)>("Write2File")
-        .Method<&WriteFileKeepSize>("WriteFileKeepSize")
-        .Method<&FileHelper::ReadFileKeepSize>("ReadFileKeepSize")
-        .Method<&FileHelper::ReadFileKeepSizeByFullPath>("ReadFileKeepSizeByFullPath")
+        .Method<&FileHelper::WriteFileKeepSize>("WriteFileKeepSize")
+        .Method<[](Text file) { return ToBytes(FileHelper::ReadFileKeepSize(file)); }>("ReadFileKeepSize")
+        .Method<[](Text path) { return ToBytes(FileHelper::ReadFileKeepSizeByFullPath(path)); }>(
+            "ReadFileKeepSizeByFullPath")
         .Method<&FileHelper::DeleteFile>("DeleteFile")
         .Method<&FileHelper::IsLevelFileExist>("IsLevelFileExist")
         .New()

@@ -1,5 +1,5 @@
 #include "bindings/modules.h"
-#include "bindings/resource_loads.h"
+#include "bindings/nodes.h"
 #include "presentation/effects/ambilight_helper.h"
 #include "presentation/effects/big_block_scarf_effect.h"
 #include "presentation/effects/color_shader.h"
@@ -113,17 +113,11 @@ void BindMasks(const Lua::Module& guide) {
         .Variable<&RectAreaGuideMask::onComplete>("onComplete")
         .Variable<&RectAreaGuideMask::MaskColor, &RectAreaGuideMask::SetMaskColor>("MaskColor");
     guide.Class<GuideUIEventTrigger, EventTrigger>("GuideUIEventTrigger")
-        .Method<&GuideUIEventTrigger::OnPointerClick>("OnPointerClick")
+        .Method<[](GuideUIEventTrigger& trigger, PointerEvent* event) {
+            PointerEvent ownClick;  // Of a tutorial that clicks by itself.
+            trigger.OnPointerClick(event ? *event : ownClick);
+        }>("OnPointerClick")
         .Variable<&GuideUIEventTrigger::onClick>("onClick");
-}
-
-template <auto object>
-Transform* PlaceOf(RollCameraManager& cameras) {
-    return cameras.*object ? &(cameras.*object)->transform : nullptr;
-}
-template <auto object>
-void SetPlaceOf(RollCameraManager& cameras, Transform* place) {
-    cameras.*object = OwnerOf(place);
 }
 
 void BindCameras(const Lua::Module& global) {
@@ -138,14 +132,15 @@ void BindCameras(const Lua::Module& global) {
         .Variable<&RollCamera::maxY>("maxY")
         .Variable<&RollCamera::minY>("minY")
         .Variable<&RollCamera::section>("section");
-    global.Class<Manager, Component>("RollCameraManager")
+    auto manager = global.Class<Manager, Component>("RollCameraManager");
+    manager
         .Method<[](Manager& cameras, int type, Vector2 delta) {
             cameras.OnTouch(static_cast<TouchEventType>(type), delta);
         }>("OnTouch")
-        .Method<&Manager::ReSetCatPos>("ReSetCatPos")
-        .Variable<&PlaceOf<&Manager::CatTrans>, &SetPlaceOf<&Manager::CatTrans>>("CatTrans")
-        .Variable<&PlaceOf<&Manager::TargetPoint>, &SetPlaceOf<&Manager::TargetPoint>>("TargetPoint")
-        .Variable<&PlaceOf<&Manager::touchPanel>, &SetPlaceOf<&Manager::touchPanel>>("touchPanel");
+        .Method<&Manager::ReSetCatPos>("ReSetCatPos");
+    AddNode<&Manager::CatTrans>(manager, "CatTrans");
+    AddNode<&Manager::TargetPoint>(manager, "TargetPoint");
+    AddNode<&Manager::touchPanel>(manager, "touchPanel");
     global.Class<OpenARCamera, Component>("OpenARCamera")
         .Method<&OpenARCamera::ARCameraStart>("ARCameraStart")
         .Method<&OpenARCamera::ARCameraEnd>("ARCameraEnd");

@@ -80,6 +80,21 @@ void engine_device(const Lua::Module& global) {
         .Method<[](Key key) { return TheKeyboard().State(key).Pressed(); }>("Pressed")
         .Method<[](Key key) { return TheKeyboard().State(key).Held(); }>("Held")
         .Method<[](Key key) { return TheKeyboard().State(key).Released(); }>("Released");
+    engine.Library("Input").Variable<[] {
+        const InputEvents& events = Input::Current().events;
+        return std::vector(events.begin(), events.end());
+    }>("Events");
+    engine.Class<InputEvent>("InputEvent")
+        .ReadOnly<&InputEvent::kind>("kind")
+        .ReadOnly<&InputEvent::button>("button")
+        .ReadOnly<&InputEvent::wheel>("wheel")
+        .ReadOnly<&InputEvent::key>("key")
+        .ReadOnly<&InputEvent::text>("text")
+        .ReadOnly<&InputEvent::time>("time")
+        .ReadOnly<&InputEvent::position>("position")
+        .ReadOnly<&InputEvent::shift>("shift")
+        .ReadOnly<&InputEvent::control>("control");
+    engine.Enum<InputEvent::Kind>("InputKind");
     engine.Enum<Key>("Key");
 
     engine.Class<WebRequest>("WebRequest")

@@ -1,20 +1,46 @@
 #include "bindings/modules.h"
+#include "script/lua/any_value.h"
 #include "script/lua_client.h"
 
 namespace Bindings::Classes {
 namespace {
 
-// "Engine.Button: Engine.Selectable", and a line for each member.
+// What may be left out, as a script would write it.
+std::vector<std::string> OptionalValues(const Lua::Member& member) {
+    if (!member.pushOptional) return {};
+    Lua::Call call(*LuaClient::GetMainState());
+    std::vector<std::string> values;
+    for (int at = -member.pushOptional(call.L); at < 0; ++at) {
+        std::string value = Lua::Value<Lua::AnyText>::Read(call.L, at).text;
+        values.push_back(lua_type(call.L, at) == LUA_TSTRING ? '\'' + value + '\'' : value);
+    }
+    return values;
+}
+
+// A line for each way to call it: ":Play(Engine.Object = nil)", or with a dot what needs no object.
+std::string DescribeFunction(const Lua::Type& type, const Lua::Member& member) {
+    std::string text;
+    for (Lua::Signature signature : member.signatures) {
+        const bool isMethod = !signature.takes.empty() && signature.takes.front().type == &type;
+        if (isMethod) signature.takes = signature.takes.subspan(1);
+        text += std::string("\n    ") + (isMethod ? ':' : '.') + member.name + signature.Text(OptionalValues(member));
+    }
+    return text;
+}
+
+std::string DescribeVariable(const Lua::Member& member) {
+    return std::string("\n    ") + member.name + ": " + member.signatures.front().gives.Text() +
+           (member.set ? "" : " (to read)");
+}
+
+// "Engine.Button: Engine.Selectable", and its members.
 std::string Describe(const Lua::Type& type) {
     std::string text = type.ScriptName();
     if (type.base) text += ": " + type.base->ScriptName();
     for (const auto& [name, number] : type.values) text += "\n    " + std::string(name);
-    for (const Lua::Member& member : type.members) {
-        if (std::string_view(member.name).starts_with("__")) continue;
-        text += std::string("\n    ") + member.name;
-        text += !member.isVariable ? "()" : member.set ? ""
-                                                       : " (to read)";
-    }
+    for (const Lua::Member& member : type.members)
+        if (!std::string_view(member.name).starts_with("__"))
+            text += member.isVariable ? DescribeVariable(member) : DescribeFunction(type, member);
     return text + '\n';
 }
 

@@ -155,6 +155,7 @@ void engine_widgets(const Lua::Module& global) {
 
     engine.Class<PointerEvent>("PointerEvent")
         .ReadOnly<&PointerEvent::button>("button")
+        .ReadOnly<&PointerEvent::time>("time")
         .ReadOnly<&PointerEvent::position>("position")
         .ReadOnly<&PointerEvent::pressPosition>("pressPosition")
         .ReadOnly<&PointerEvent::delta>("delta")

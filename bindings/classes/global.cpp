@@ -97,7 +97,8 @@ void global(const Lua::Module& global) {
         .Method<&BKNetClient::UnpackInt>("UnpackInt")
         .Method<&BKNetClient::UnpackString>("UnpackString")
         .Method<&BKNetClient::UnpackSL>("UnpackSL")
-        .Method<&BKNetClient::UnpackBinaryString>("UnpackBinaryString")
+        .Method<[](BKNetClient& client, int length) { return ToBytes(client.UnpackBinaryString(length)); }>(
+            "UnpackBinaryString")
         .Method<&BKNetClient::PacketJson>("PacketJson")
         .Method<&BKNetClient::UnPacketJson>("UnPacketJson")
         .Method<&BKNetClient::UnpackPS>("UnpackPS")

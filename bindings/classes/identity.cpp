@@ -20,6 +20,7 @@ void identity(const Lua::Module& global) {
     global.Class<CertManager>("CertManager")
         .New()
         .Method<&CertManager::SetCertInform>("SetCertInform")
+        .Method<&CertManager::SetWayBack>("SetWayBack")
         .Method<&CertManager::GetExtraCertData>("GetExtraCertData")
         .Method<&CertManager::OpenCertForm>("OpenCertForm")
         .Method<&CertManager::CloseCertForm>("CloseCertForm")

@@ -1,4 +1,4 @@
-#include "bindings/modules.h"
+#include "bindings/nodes.h"
 #include "bindings/singletons.h"
 #include "presentation/effects/pool/effect_delay.h"
 #include "presentation/effects/pool/effect_helper.h"
@@ -85,17 +85,17 @@ void BindHunting(const Lua::Module& global) {
     global.Class<HuntingShopPanel, Component>("HuntingShopPanel")
         .Method<&HuntingShopPanel::ReFlashUI>("ReFlashUI")
         .Method<&HuntingShopPanel::ReFlashUIAnimation>("ReFlashUIAnimation");
-    global.Class<HuntingMapRoll, Component>("HuntingMapRoll")
-        .Method<&HuntingMapRoll::StartOrStopRoll>("StartOrStopRoll")
-        .Method<&HuntingMapRoll::ChangeRollSpeed>("ChangeRollSpeed")
-        .Variable<&HuntingMapRoll::StartPoint>("StartPoint")
-        .Variable<&HuntingMapRoll::EndPoint>("EndPoint")
-        .Variable<&HuntingMapRoll::MapYuanOne>("MapYuanOne")
-        .Variable<&HuntingMapRoll::MapYuanTwo>("MapYuanTwo")
-        .Variable<&HuntingMapRoll::MapZhongOne>("MapZhongOne")
-        .Variable<&HuntingMapRoll::MapZhongTwo>("MapZhongTwo")
-        .Variable<&HuntingMapRoll::MapJinOne>("MapJinOne")
-        .Variable<&HuntingMapRoll::MapJinTwo>("MapJinTwo");
+    auto map = global.Class<HuntingMapRoll, Component>("HuntingMapRoll");
+    map.Method<&HuntingMapRoll::StartOrStopRoll>("StartOrStopRoll")
+        .Method<&HuntingMapRoll::ChangeRollSpeed>("ChangeRollSpeed");
+    AddNode<&HuntingMapRoll::StartPoint>(map, "StartPoint");
+    AddNode<&HuntingMapRoll::EndPoint>(map, "EndPoint");
+    AddNode<&HuntingMapRoll::MapYuanOne>(map, "MapYuanOne");
+    AddNode<&HuntingMapRoll::MapYuanTwo>(map, "MapYuanTwo");
+    AddNode<&HuntingMapRoll::MapZhongOne>(map, "MapZhongOne");
+    AddNode<&HuntingMapRoll::MapZhongTwo>(map, "MapZhongTwo");
+    AddNode<&HuntingMapRoll::MapJinOne>(map, "MapJinOne");
+    AddNode<&HuntingMapRoll::MapJinTwo>(map, "MapJinTwo");
 }
 
 void BindTimeLine(const Lua::Module& global) {

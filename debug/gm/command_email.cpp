@@ -57,7 +57,7 @@ void CommandEmail::ShowView(bool compose) {
     Owner().Need<Engine::SceneObject>("ShowMailPanel").SetActive(!compose);
     Owner()
         .Need<Engine::Label>("SendMailPanel/Text")
-        .SetText(m_iTargetMailID ? "修改邮件中：" + std::to_string(m_iTargetMailID) : "猫鸣不鸽机");
+        .SetText(m_iTargetMailID ? "修改邮件中：" + std::to_string(m_iTargetMailID) : "新邮件");
 }
 
 void CommandEmail::CreateTimerMails(const std::string& sJson) {
@@ -105,10 +105,9 @@ void CommandEmail::OnClick() {
         if (LuaClient::GetMainState())
             LuaClient::CallHook("Host2UITool.OpenMakeSureAndSendEmail", texts[0], texts[1], texts[2],
                                 texts[3], texts[4], texts[5], "sta", time, target);
-    } else if (auto send = CommandExecutor::Find("SendMail")) {
+    } else {
         texts.insert(texts.end(), {time, target});
-        send(texts);
-        ShowTip(good, "发送成功");
+        if (Run("SendMail", texts)) ShowTip(good, "发送成功");
     }
 }
 
@@ -117,8 +116,12 @@ void CommandEmail::OnCheckToggle(bool check) {
     toggleImage->SetColor(check ? ticked : notTicked);
 }
 
-void CommandEmail::AskForTimerMail() {
-    if (auto ask = CommandExecutor::Find("AskForTimerMail")) ask({});
+void CommandEmail::AskForTimerMail() { Run("AskForTimerMail"); }
+
+bool CommandEmail::Run(const std::string& name, const std::vector<std::string>& arguments) {
+    if (auto command = CommandExecutor::Find(name)) return command(arguments), true;
+    ShowTip(bad, "Command not found : " + name);
+    return false;
 }
 
 void CommandEmail::ShowTip(const Color& color, const std::string& text) {

@@ -48,6 +48,7 @@ private:
     void ShowView(bool compose);
     void CreateTimerMails(const std::string& sJson);
     void Edit(const Mail& mail);
+    bool Run(const std::string& name, const std::vector<std::string>& arguments = {});
     void ShowTip(const Engine::Color& color, const std::string& text);
 
     std::vector<Engine::Ref<Engine::SceneObject>> mails;

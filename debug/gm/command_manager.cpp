@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr const char* onlyForTests = "仅限测试服使用，请切换测试服";
+
 CommandConfig ReadConfig() {
     auto text = Engine::Resources::Load<Engine::TextAsset>("Command/CommandConfig");
     if (!text) throw Engine::Error("the panel of game masters has no Command/CommandConfig");
@@ -59,7 +61,10 @@ void CommandManager::ChangeOrderListByModuleName(const std::string& module) {
 }
 
 void CommandManager::Choose(const CommandInfo& info) {
-    if (info.testServerOnly && !IsTestServer()) return Engine::Log::Error("仅限测试服使用，请切换测试服");
+    if (info.testServerOnly && !IsTestServer()) {
+        Engine::Log::Error(onlyForTests);
+        return Write(onlyForTests);
+    }
     if (info.defaultCommand == "SendMail")
         ShowEmail();
     else if (info.defaultCommand == "ChangeServer")
@@ -91,7 +96,7 @@ void CommandManager::Run(const std::string& line) {
         for (const CommandInfo& info : commands)
             if (info.testServerOnly && !info.defaultCommand.empty() &&
                 line.starts_with(info.defaultCommand) && !IsTestServer())
-                return Write("仅限测试服使用，请切换测试服");
+                return Write(onlyForTests);
     Write("Execute Command : " + line);
     command(colon == line.npos ? std::vector<std::string>() : Engine::Split(line.substr(colon + 1), ","));
 }

@@ -1,7 +1,7 @@
 #include "debug/gm/command_email.h"
 #include "debug/gm/command_manager.h"
 #include "debug/gm/confirm_panel_test_page.h"
-#include "debug/gui/gm_panel.h"
+#include "debug/gui/open_gm_panel.h"
 #include "engine/assets/resources.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/settings.h"

@@ -200,9 +200,10 @@ Box::~Box() {
     ImGui::Dummy({});
 }
 
-ScrollView::ScrollView(const void* owner, Vector2 size) {
+ScrollView::ScrollView(const void* owner, Vector2 size, Rows rows) {
     ImGui::PushID(owner);
-    ImGui::BeginChild("", {size.x, size.y}, size != Vector2{}, ImGuiWindowFlags_HorizontalScrollbar);
+    ImGui::BeginChild("", {size.x, size.y}, size != Vector2{},
+                      rows == Rows::RunOn ? ImGuiWindowFlags_HorizontalScrollbar : 0);
 }
 
 ScrollView::~ScrollView() {

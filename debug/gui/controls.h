@@ -72,11 +72,13 @@ public:
     ~Box();
 };
 
+enum class Rows { Fit, RunOn };  // Whether what is shown ends at the right edge.
+
 // What is shown while it lives can be scrolled, and stays where it was when it is shown again. `owner` tells
 // one from another. One that doesn't fill the window has a frame.
 class ScrollView {
 public:
-    explicit ScrollView(const void* owner, Vector2 size = {});
+    explicit ScrollView(const void* owner, Vector2 size = {}, Rows rows = Rows::Fit);
     ScrollView(const ScrollView&) = delete;
     ~ScrollView();
     void ToEnd();

@@ -18,6 +18,8 @@ using Engine::Key;
 using Engine::Rect;
 using Engine::Vector2;
 
+constexpr float shortestStep = 1e-4f;  // The library refuses a frame without any time.
+
 constexpr std::pair<ImGuiKey, Key> keys[] = {
     {ImGuiKey_Tab, Key::Tab},
     {ImGuiKey_LeftArrow, Key::Left},
@@ -95,42 +97,58 @@ Surface::~Surface() {
     ImGui::DestroyContext(context_);
 }
 
-void Surface::TakeInput() {
+void Surface::Take(const Touch& touch) const {
     ImGuiIO& io = ImGui::GetIO();
-    const Rect screen = Engine::ScreenPicture::Area();
-    io.DisplaySize = {screen.width / scale_, screen.height / scale_};
-    io.DeltaTime = std::max(Engine::World::Current().time.unscaledStep, 1e-4f);
-    if (!Engine::Input::Exists()) return;
+    io.MousePos = {touch.position.x / scale_, io.DisplaySize.y - touch.position.y / scale_};
+    io.MouseDown[static_cast<int>(touch.button)] = touch.down;
+    io.MouseWheel += touch.wheel.y;
+    io.MouseWheelH -= touch.wheel.x;
+}
 
-    const Engine::Pointer& pointer = Engine::Input::Current().pointer;
-    const Engine::Keyboard& keyboard = Engine::Input::Current().keyboard;
-    io.MousePos = {pointer.Position().x / scale_, (screen.height - pointer.Position().y) / scale_};
-    io.MouseWheel += pointer.Wheel().y;
-    io.MouseWheelH -= pointer.Wheel().x;
-    for (auto button :
-         {Engine::PointerButton::Left, Engine::PointerButton::Right, Engine::PointerButton::Middle})
-        io.MouseDown[static_cast<int>(button)] = pointer.State(button).Held();
-
-    const bool typing = shield_->HasKeys();
-    auto isDown = [&](Key key) { return typing && keyboard.State(key).Held(); };
-    for (auto [theirs, ours] : keys) io.KeysDown[static_cast<int>(ours)] = isDown(ours);
-    io.KeyShift = isDown(Key::Shift);
-    io.KeyCtrl = isDown(Key::Control);
-    io.KeyAlt = isDown(Key::Alt);
-    if (!typing) return;
-    for (const Engine::KeyStroke& stroke : keyboard.Strokes()) {
-        glyphs_.Need(stroke.text);
-        io.AddInputCharactersUTF8(stroke.text.c_str());
-    }
+void Surface::Take(const Engine::KeyStroke& stroke) {
+    ImGuiIO& io = ImGui::GetIO();
+    glyphs_.Need(stroke.text);
+    io.AddInputCharactersUTF8(stroke.text.c_str());
+    io.KeyShift = stroke.shift;
+    io.KeyCtrl = stroke.control;
+    if (stroke.key != Key::None) io.KeysDown[static_cast<int>(stroke.key)] = true;
 }
 
 void Surface::Draw(const char* title, Rect& place, Fit fit, float scale,
                    const std::function<void()>& content) {
     scale_ = scale;
     glyphs_.Prepare(scale);
-    TakeInput();
-    ImGui::NewFrame();
+    ImGuiIO& io = ImGui::GetIO();
+    const Rect screen = Engine::ScreenPicture::Area();
+    io.DisplaySize = {screen.width / scale, screen.height / scale};
+    io.DeltaTime = std::max(Engine::World::Current().time.unscaledStep, shortestStep);
+    if (!shield_->HasKeys()) ImGui::SetWindowFocus(nullptr);
 
+    // The library knows how the keys and the pointer are, not what they did. So it gets a frame for each
+    // deed.
+    for (const auto& deed : std::exchange(shield_->deeds, {})) {
+        std::visit([this](const auto& known) { Take(known); }, deed);
+        DrawWindow(title, place, fit, content);
+        ImGui::EndFrame();
+        std::ranges::fill(io.KeysDown, false);
+        std::ranges::fill(io.KeysDownDuration, -1.0f);  // Or the same key twice would count as held.
+        io.KeyShift = io.KeyCtrl = false;
+        io.DeltaTime = shortestStep;
+    }
+    if (Engine::Input::Exists()) {
+        const Vector2 pointer = Engine::Input::Current().pointer.Position();
+        io.MousePos = {pointer.x / scale, (screen.height - pointer.y) / scale};
+    }
+    DrawWindow(title, place, fit, content);
+    EmptyOverfullWindows(*context_);
+    ImGui::Render();
+
+    shield_->covered = OnScreen({shownPlace_.x, shownPlace_.y}, {shownPlace_.Right(), shownPlace_.Top()});
+    shield_->takesText = io.WantTextInput;
+}
+
+void Surface::DrawWindow(const char* title, Rect& place, Fit fit, const std::function<void()>& content) {
+    ImGui::NewFrame();
     if (place != shownPlace_) {  // Somebody else moved it.
         ImGui::SetNextWindowPos({place.x, place.y});
         ImGui::SetNextWindowSize({place.width, place.height});
@@ -154,13 +172,8 @@ void Surface::Draw(const char* title, Rect& place, Fit fit, float scale,
     }
     ImVec2 corner = ImGui::GetWindowPos(), size = ImGui::GetWindowSize();
     ImGui::End();
-    EmptyOverfullWindows(*context_);
-    ImGui::Render();
-
     shownPlace_ = {corner.x, corner.y, size.x, size.y};
     if (place == before) place = shownPlace_;  // Unless the content moved it.
-    shield_->covered = OnScreen({corner.x, corner.y}, {corner.x + size.x, corner.y + size.y});
-    shield_->takesText = ImGui::GetIO().WantTextInput;
 }
 
 Rect Surface::OnScreen(Vector2 upperLeft, Vector2 lowerRight) const {

@@ -27,7 +27,9 @@ public:
               const std::function<void()>& content);
 
 private:
-    void TakeInput();
+    void Take(const Touch& touch) const;
+    void Take(const Engine::KeyStroke& stroke);
+    void DrawWindow(const char* title, Engine::Rect& place, Fit fit, const std::function<void()>& content);
     void AddTo(Engine::DrawList& list) const;
     Engine::Rect OnScreen(Engine::Vector2 upperLeft, Engine::Vector2 lowerRight) const;
 

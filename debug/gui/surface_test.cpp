@@ -120,9 +120,17 @@ TEST_F(Overlay, TakesTextInAnyLanguageWhileItIsTouchedLast) {
     input.keyboard.Release(Key::Backspace);
     Frame();
     EXPECT_EQ(text, "猫喵");
+    // All that was typed in one slow frame counts, in its order.
+    input.keyboard.Type("abc");
+    for (Key key : {Key::Backspace, Key::Backspace, Key::Home, Key::Right, Key::Delete}) {
+        input.keyboard.Press(key);
+        input.keyboard.Release(key);
+    }
+    type("d");
+    EXPECT_EQ(text, "猫da");
     Click({20, 700});
     type("c");
-    EXPECT_EQ(text, "猫喵");
+    EXPECT_EQ(text, "猫da");
     EXPECT_FALSE(Engine::EventSystem::Current().WantsText());
 }
 

@@ -116,7 +116,7 @@ void ConsoleWindow::DrawControls() {
 }
 
 void ConsoleWindow::DrawLines() {
-    Gui::ScrollView lines(&m_Logs, {0, -selectedHeight - 10});
+    Gui::ScrollView lines(&m_Logs, {0, -selectedHeight - 10}, Gui::Rows::RunOn);
     bool selectedIsShown = false;
     for (const auto& line : m_Logs)
         if (IsShown(*line) && DrawLine(line)) selectedIsShown = true;

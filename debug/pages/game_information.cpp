@@ -13,7 +13,7 @@ using Engine::Application;
 using Engine::Format;
 using Engine::World;
 
-constexpr float MBSize = 1048576, longestFrame = 1.0f / 3;
+constexpr float MBSize = 1048576;
 
 std::string GetTimeScaleDescription(float scale) {
     return scale <= 0 ? "Pause" : scale < 1 ? "Slower" : scale > 1 ? "Faster" : "Normal";
@@ -65,8 +65,8 @@ void TimeInformationWindow::OnDrawScrollableWindow() {
                {"Unscaled Delta Time", time.unscaledStep},
                {"Fixed Unscaled Delta Time", time.scale > 0 ? time.fixedStep / time.scale : 0},
                {"Smooth Delta Time", framesPerSecond > 0 ? 1 / framesPerSecond : 0},
-               {"Maximum Delta Time", longestFrame},
-               {"Maximum Particle Delta Time", longestFrame},
+               {"Maximum Delta Time", time.longestStep},
+               {"Maximum Particle Delta Time", time.longestStep},
                {"Frame Count", time.frame},
                {"Rendered Frame Count", time.frame},
                {"Capture Framerate", 0},

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "debug/gui/gm_panel.h"
+#include "debug/gui/open_gm_panel.h"
 #include "debug/pages/debuger_manager.h"
 #include "debug/pages/setting_manager.h"
 #include "engine/base/log.h"

@@ -166,7 +166,7 @@ TEST_F(LevelFiles, AreReplacedTogetherOrNotAtAll) {
 
 TEST_F(LevelFiles, AreWhatTheirNamesTell) {
     Write("level_3", "{\"id\": 3}");
-    Write("level_3_C", "{\"id\": 3}");  // Copied by hand.
+    Write("level_3_C", "{\"id\": 1}");  // Copied by hand.
     Write("level_5_B", "[]");
     Write("notes", "{}");
     Write("level_4_X", "{}");
@@ -184,6 +184,7 @@ TEST_F(LevelFiles, AreWhatTheirNamesTell) {
 
     auto copy = Manager::GetLevelConfig(LevelType::NormalLevel, 3, "C");
     EXPECT_EQ(copy->bt, "C");
+    EXPECT_EQ(copy->id, 3) << "or a save would go over level 1";
     EXPECT_TRUE(copy->IsEdited());
     EXPECT_EQ(Manager::GetLevelConfig(LevelType::NormalLevel, 3, "C"), copy);
     EXPECT_EQ(Manager::GetLevelConfig(LevelType::NormalLevel, 8, ""), nullptr);

@@ -200,6 +200,14 @@ TEST(Resources, ServeTheScenes) {
     Resources::Open(nullptr);
 }
 
+TEST(Resources, OpenAnewWhileSomebodyStillHasTheOldOnes) {
+    const std::string file = Pack("resources", {{"TextAsset", "tip", "cats love sun"}});
+    Resources::Open(Bundle::FromMemory(file));
+    auto old = Resources::Opened();
+    Resources::Open(nullptr);
+    EXPECT_TRUE(Bundle::FromMemory(file));
+}
+
 TEST(Bundle, RefusesAssetsThatReferInACircle) {
     AssetKinds::Register("Mirror", [](std::string_view bytes, const std::string&, const AssetFinder& others) {
         others(std::string(bytes), "Asset", [](Object&) { return true; });

@@ -99,7 +99,7 @@ float AudioVoice::Time() const {
 void AudioVoice::SetTime(float seconds) {
     if (queue_)
         queue_->Begin(seconds, applied_.loop);
-    else
+    else if (seconds > 0 || state_)  // A new one begins at its start.
         alSourcef(source_, AL_SEC_OFFSET, seconds);
 }
 
@@ -140,7 +140,22 @@ void AudioDevice::Mix(std::vector<float>& stereo) {
 
 void AudioDevice::NextFrame() {
     ++frame_;
-    if (loudspeaker_) Fill(&SoundQueue::Fill);
+    if (!loudspeaker_) return;
+    Fill(&SoundQueue::Fill);
+    const bool sounds = std::ranges::any_of(voices_, [](const auto& entry) {
+        auto voice = entry.lock();
+        return voice && voice->Playing();
+    });
+    silentFrames_ = sounds ? 0 : silentFrames_ + 1;
+    SwitchLoudspeaker();
+}
+
+// Silence costs power, too. Between two sounds that follow each other it stays on.
+void AudioDevice::SwitchLoudspeaker() {
+    constexpr int longestSilence = 60;  // In frames.
+    const bool on = !paused_ && silentFrames_ <= longestSilence;
+    if (!loudspeaker_ || std::exchange(loudspeakerOn_, on) == on) return;
+    (on ? alcDeviceResumeSOFT : alcDevicePauseSOFT)(static_cast<ALCdevice*>(device_));
 }
 
 void AudioDevice::Fill(void (SoundQueue::*fill)()) {
@@ -150,7 +165,7 @@ void AudioDevice::Fill(void (SoundQueue::*fill)()) {
 
 void AudioDevice::SetPaused(bool paused) {
     paused_ = paused;
-    if (loudspeaker_) (paused ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(static_cast<ALCdevice*>(device_));
+    SwitchLoudspeaker();
 }
 
 bool AudioDevice::IsCurrent() const { return alcGetCurrentContext() == context_; }

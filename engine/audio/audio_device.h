@@ -98,8 +98,10 @@ private:
     std::shared_ptr<AudioBuffer> BufferOf(const AudioClip& clip);
     void Fill(void (SoundQueue::*fill)());
     void MakeRoom(int priority);
+    void SwitchLoudspeaker();
 
-    bool loudspeaker_, paused_ = false;
+    bool loudspeaker_, loudspeakerOn_ = true, paused_ = false;
+    int silentFrames_ = 0;
     std::uint64_t frame_ = 1;
     void* device_ = nullptr;
     void* context_ = nullptr;

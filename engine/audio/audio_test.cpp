@@ -2,6 +2,7 @@
 #include <sndfile.h>
 
 #include <cmath>
+#include <thread>
 
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_output.h"
@@ -92,6 +93,31 @@ TEST_F(AudioTest, IsNotPlayingWhilePaused) {
     EXPECT_NEAR(source.Time(), 0.2f, 0.02f);
     source.Owner().SetActive(false);
     EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST(Loudspeaker, PlaysOnAfterALongSilence) {
+    World world;
+    AudioOutput output(world, Loudspeaker::On);
+    auto& source = SceneObject::Create("sound").Add<AudioSource>();
+    source.clip = Asset::Make<AudioClip>(Tone(0.05f), 1, 8000);
+    auto beSilent = [&] {
+        for (int frame = 0; frame < 100; ++frame) world.Step(0.02f);
+    };
+    auto playsToItsEnd = [&] {
+        source.Play();
+        for (int frame = 0; frame < 500 && source.IsPlaying(); ++frame) {
+            world.Step(0.02f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        return !source.IsPlaying();
+    };
+    beSilent();
+    EXPECT_TRUE(playsToItsEnd());
+    AudioOutput::Device()->SetPaused(true);
+    beSilent();
+    AudioOutput::Device()->SetPaused(false);
+    EXPECT_TRUE(playsToItsEnd());
+    Asset::ReleaseUnreferenced();
 }
 
 TEST_F(AudioTest, FollowsVolumeGroupMuteAndPan) {

@@ -19,25 +19,25 @@ struct SoundQueue::Reading {
     bool loop;
     std::unique_ptr<SoundReader> sound{};
 
-    std::optional<Piece> operator()() {
+    bool operator()(Piece& piece) {
         if (!sound && (sound = open()) && time > 0) sound->Skip(time);
-        auto piece = Next();
-        if (piece || !loop || time == 0) return piece;  // An empty sound ends all the same.
+        if (Next(piece)) return true;
+        if (!loop || time == 0) return false;  // An empty sound ends all the same.
         sound = open();
         time = 0;
-        return Next();
+        return Next(piece);
     }
 
-    std::optional<Piece> Next() {
-        if (!sound) return std::nullopt;
-        Piece piece{.time = time, .channels = sound->channels, .frequency = sound->frequency};
+    bool Next(Piece& piece) {
+        if (!sound) return false;
+        piece = {.time = time, .channels = sound->channels, .frequency = sound->frequency};
         piece.samples.resize(static_cast<std::size_t>(piece.channels * (piece.frequency / piecesInSecond)));
         piece.samples.resize(sound->Read(piece.samples));
-        if (piece.samples.empty()) return std::nullopt;
+        if (piece.samples.empty()) return false;
         piece.length =
             static_cast<float>(piece.samples.size()) / static_cast<float>(piece.channels * piece.frequency);
         time += piece.length;
-        return piece;
+        return true;
     }
 };
 

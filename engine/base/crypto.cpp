@@ -1,6 +1,9 @@
 #include "engine/base/crypto.h"
 
 #include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <random>
 
 #include "engine/base/error.h"
 
@@ -131,6 +134,20 @@ std::string Encipher(Cipher cipher, std::string_view key, std::string_view bytes
 std::string Decipher(Cipher cipher, std::string_view key, std::string_view bytes, std::string_view start,
                      Padding padding) {
     return Run(false, cipher, key, bytes, start, padding);
+}
+
+std::string RandomBytes(std::size_t count) {
+    std::string bytes(count, '\0');
+    if (RAND_bytes(Bytes(bytes), static_cast<int>(count)) != 1) throw Error("the system has no random bytes");
+    return bytes;
+}
+
+std::string RandomText(std::size_t length, std::string_view letters) {
+    std::random_device system;
+    std::uniform_int_distribution<std::size_t> any(0, letters.size() - 1);
+    std::string text(length, ' ');
+    for (char& letter : text) letter = letters[any(system)];
+    return text;
 }
 
 std::string DeriveKey(std::string_view password, std::string_view salt, int rounds, std::size_t length) {

@@ -41,6 +41,10 @@ std::string Encipher(Cipher cipher, std::string_view key, std::string_view bytes
 std::string Decipher(Cipher cipher, std::string_view key, std::string_view bytes, std::string_view start = {},
                      Padding padding = Padding::Pkcs7);
 
+// What nobody can guess: keys, tokens, codes. The letters come from those given.
+std::string RandomBytes(std::size_t count);
+std::string RandomText(std::size_t length, std::string_view letters);
+
 // Key bytes from a password, after RFC 2898 with HMAC-SHA1.
 std::string DeriveKey(std::string_view password, std::string_view salt, int rounds, std::size_t length);
 

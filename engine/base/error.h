@@ -46,9 +46,4 @@ public:
     using Error::Error;
 };
 
-class InvalidCastError : public Error {
-public:
-    using Error::Error;
-};
-
 }  // namespace Engine

@@ -19,6 +19,7 @@ namespace Engine {
 namespace {
 
 constexpr std::string_view unfinishedMark = ".new";
+constexpr int deepest = 8;  // Other apps may leave folders without end among ours.
 
 [[noreturn]] void Fail(const Path& file, const char* step) {
     ThrowSystemError("can't " + std::string(step) + ' ' + file.string());
@@ -125,8 +126,10 @@ void RemoveUnfinished(const Path& folder) {
     std::error_code ignored;
     using Entries = std::filesystem::recursive_directory_iterator;
     for (Entries entry(folder, std::filesystem::directory_options::skip_permission_denied, ignored);
-         entry != Entries(); entry.increment(ignored))  // At an error it ends.
+         entry != Entries(); entry.increment(ignored)) {  // At an error it ends.
         if (IsLeftByAnotherRun(entry->path().filename())) leftOver.push_back(entry->path());
+        if (entry.depth() == deepest) entry.disable_recursion_pending();
+    }
     for (const Path& path : leftOver) std::filesystem::remove_all(path, ignored);
 }
 

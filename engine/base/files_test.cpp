@@ -39,11 +39,14 @@ TEST(Files, LoseWhatAKilledRunLeftUnfinished) {
     auto own = UnfinishedPath(folder / "own");
     folder.Write(own.filename(), "growing");
     folder.Write("what.new", "kept");
+    const std::string endless = "0/1/2/3/4/5/6/7/8/9/of another app.new1-22";
+    folder.Write(endless, "kept");
     RemoveUnfinished(folder.Path());
     EXPECT_FALSE(exists(folder / "a/pack.new1-20"));
     EXPECT_FALSE(exists(folder / "unpacking.new1-21"));
     EXPECT_TRUE(exists(own));
     EXPECT_TRUE(exists(folder / "what.new"));
+    EXPECT_TRUE(exists(folder / endless)) << "nobody looks that deep";
     RemoveUnfinished(folder / "missing");
 }
 

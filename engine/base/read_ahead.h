@@ -5,6 +5,7 @@
 #include <mutex>
 #include <optional>
 #include <thread>
+#include <vector>
 
 #include "engine/base/log.h"
 
@@ -14,15 +15,12 @@ namespace Engine {
 template <class Piece>
 class ReadAhead {
 public:
-    // `next` makes a std::optional<Piece>, and nothing once there are no more.
+    // `next` fills the piece that it gets, and answers false once there are no more.
     ReadAhead(std::size_t ahead, auto next)
         : thread_([this, ahead, next = std::move(next)](const std::stop_token& stop) mutable {
               try {
-                  while (!stop.stop_requested())
-                      if (std::optional<Piece> piece = next())
-                          Add(std::move(*piece), ahead, stop);
-                      else
-                          break;
+                  for (Piece piece; !stop.stop_requested() && next(piece); piece = Used())
+                      Add(std::move(piece), ahead, stop);
               } catch (...) {
                   Log::Exception(std::current_exception());
               }
@@ -56,8 +54,20 @@ public:
     std::optional<Piece> Take() {
         return Take([](const Piece&) { return true; });
     }
+    // One that is done with, to be filled again: fresh memory for a large piece costs more than its content.
+    void GiveBack(Piece piece) {
+        std::lock_guard guard(lock_);
+        used_.push_back(std::move(piece));
+    }
 
 private:
+    Piece Used() {
+        std::lock_guard guard(lock_);
+        if (used_.empty()) return {};
+        Piece piece = std::move(used_.back());
+        used_.pop_back();
+        return piece;
+    }
     void Add(Piece piece, std::size_t ahead, const std::stop_token& stop) {
         std::unique_lock guard(lock_);
         changed_.wait(guard, stop, [&] { return pieces_.size() < ahead; });
@@ -68,6 +78,7 @@ private:
     mutable std::mutex lock_;
     std::condition_variable_any changed_;
     std::deque<Piece> pieces_;
+    std::vector<Piece> used_;
     bool read_ = false;
     std::jthread thread_;  // The last member, so that it ends before the others.
 };

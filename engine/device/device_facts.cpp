@@ -9,7 +9,6 @@
 #include <algorithm>
 #include <fstream>
 #include <memory>
-#include <random>
 
 #include "engine/base/crypto.h"
 #include "engine/base/settings.h"
@@ -78,10 +77,7 @@ std::string DeviceId() {
     if (identity->id) return *identity->id;
     Path file = Application::StorageFolder() / "device.id";
     if (auto id = ReadFile(file)) return *id;
-    std::random_device random;
-    std::string bytes(8, '\0');
-    for (char& byte : bytes) byte = static_cast<char>(random());
-    std::string id = ToHex(bytes);
+    std::string id = ToHex(RandomBytes(8));
     ReplaceFile(file, id);
     return id;
 }

@@ -7,7 +7,7 @@
 #include "engine/device/screen.h"
 #include "engine/draw/camera_step.h"
 #include "engine/draw/painter.h"
-#include "engine/scene/world.h"
+#include "engine/scene/known.h"
 
 namespace Engine {
 namespace {
@@ -26,8 +26,8 @@ Rect Whole(Vector2 size) { return {0, 0, size.x, size.y}; }
 }  // namespace
 
 Ref<Camera> Camera::Main() {
-    for (const auto& camera : World::Current().FindAll<Camera>())
-        if (camera->Owner().tag == "MainCamera" && camera->Enabled()) return camera;
+    for (const auto& camera : Known<Camera>())
+        if (camera->Owner().tag == "MainCamera" && camera->Running()) return camera;
     return nullptr;
 }
 
@@ -98,7 +98,7 @@ void Camera::RunCommandLists(CameraPoint wanted, DrawList& list, const Matrix& v
 
 void Camera::Draw(DrawList& list) const {
     std::vector<Seen> all;
-    for (const auto& renderer : World::Current().FindAll<Renderer>()) {
+    for (const auto& renderer : Known<Renderer>()) {
         if (!renderer->Running() || !(layers >> renderer->Owner().layer & 1)) continue;
         float distance = WorldToScreen(renderer->Place().Position()).z;
         if (distance < nearest || distance > farthest) continue;
@@ -148,7 +148,9 @@ void Camera::DrawInto(const Ref<RenderTexture>& target, const std::vector<Ref<Ca
         return RenderTexture::Temporary(static_cast<int>(size.x), static_cast<int>(size.y));
     };
     Ref<RenderTexture> picture = next();
-    list.Begin(picture, target ? cameras.front()->background : Color{0, 0, 0, 1});
+    Color back = cameras.front()->background;
+    if (!target) back = {back.r * back.a, back.g * back.a, back.b * back.a, 1};  // A screen itself is black.
+    list.Begin(picture, back);
     for (const auto& camera : cameras) {
         camera->Draw(list);
         for (CameraStep* step : camera->Steps()) {
@@ -178,7 +180,7 @@ void Camera::Render() {
 
 void Camera::DrawAll(DrawList& list) {
     RenderTexture::ReleaseAll();
-    auto cameras = World::Current().FindAll<Camera>();
+    auto cameras = Known<Camera>();
     std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera->Running(); });
     std::ranges::stable_sort(cameras, {}, [](const Ref<Camera>& camera) { return camera->depth; });
     for (const auto& camera : cameras)

@@ -24,10 +24,10 @@ public:
     float orthographicSize = 5;  // Half the height of what it shows.
     float fieldOfView = 60;      // From top to bottom, in degrees; for a view with depth.
     float nearest = 0.3f, farthest = 1000;
-    float depth = 0;             // Cameras with higher numbers draw over others.
-    std::uint32_t layers = ~0u;  // A bit for each layer of objects that it sees.
-    Color background{0, 0, 0, 0};
-    Ref<RenderTexture> target;  // Instead of the screen.
+    float depth = 0;               // Cameras with higher numbers draw over others.
+    std::uint32_t layers = ~0u;    // A bit for each layer of objects that it sees.
+    Color background{0, 0, 0, 0};  // Of cameras that draw over each other, the lowest one's shows.
+    Ref<RenderTexture> target;     // Instead of the screen.
 
     static Ref<Camera> Main();  // The first active one with the tag "MainCamera".
 

@@ -50,6 +50,8 @@ TEST_F(CameraTest, ShowsSpritesWhereTheyStandByLayerOrderAndDistance) {
     near.Owner().layer = 3;
     camera.layers = 1u << 3;
     EXPECT_EQ(Shown(30, 10), red);
+    camera.farthest = 5;
+    EXPECT_EQ(Shown(30, 10).a, 0);
 }
 
 TEST_F(CameraTest, LeadsFromTheWorldToTheScreenAndBack) {
@@ -107,6 +109,18 @@ TEST_F(CameraTest, LeadsItsPictureThroughSteps) {
     EXPECT_EQ(OnScreen(30, 10), blue);
     EXPECT_EQ(OnScreen(10, 10), (Pixel{0, 0, 0, 255}));
     EXPECT_EQ(OnScreen(20, 10), red);
+    Screen::SetSize(0, 0);
+}
+
+TEST_F(CameraTest, FillsTheScreenBehindEverything) {
+    Screen::SetSize(40, 20);
+    camera.target = nullptr;
+    auto& above = SceneObject::Create("above").Add<Camera>();
+    above.depth = 1;
+    above.background = {1, 0, 0, 1};
+    EXPECT_EQ(OnScreen(1, 1), (Pixel{0, 0, 0, 255}));
+    camera.background = {0, 1, 0, 0.2f};
+    EXPECT_EQ(OnScreen(1, 1), (Pixel{0, 51, 0, 255}));
     Screen::SetSize(0, 0);
 }
 

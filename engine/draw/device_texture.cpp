@@ -84,8 +84,9 @@ void DeviceTexture::Allocate(const Texture& texture) {
     if (larger > largest) Log::Error("the texture " + texture.name + " is too large for this device");
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
-    glTexStorage2D(GL_TEXTURE_2D, std::bit_width(static_cast<unsigned>(larger)),
-                   IsSingle(texture) ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height());
+    // Not for good, so that the smaller sizes take memory only when they are needed.
+    glTexImage2D(GL_TEXTURE_2D, 0, IsSingle(texture) ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height(), 0,
+                 IsSingle(texture) ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     frame_ = 0;
     revision_ = 0;
     texture.firstChanged_ = 0;
@@ -116,18 +117,22 @@ void DeviceTexture::Bind(unsigned unit, const Texture* texture, Filter filter) {
 void DeviceTexture::Send(const Texture& texture) {
     hasSmallerSizes_ = false;
     if (texture.onlyOnDevice_) return;
-    auto width = static_cast<std::size_t>(texture.Width());
-    int first = std::exchange(texture.firstChanged_, 0),
-        count = std::exchange(texture.endChanged_, 0) - first;
-    auto rows =
-        std::span(texture.pixels_)
-            .subspan(static_cast<std::size_t>(first) * width, static_cast<std::size_t>(count) * width);
-    static std::vector<std::uint32_t> sent;  // Kept for its memory.
-    sent.resize(rows.size());
-    std::ranges::transform(rows, sent.begin(), [](Pixel pixel) {
-        return PixelMath::Premultiplied(std::bit_cast<std::uint32_t>(pixel));
-    });
-    SendRows(texture, first, count, sent);
+    // In strips that fit into the processor's fast memory.
+    const int together = std::max(1, 65536 / texture.Width());
+    const auto width = static_cast<std::size_t>(texture.Width());
+    const int end = std::exchange(texture.endChanged_, 0);
+    static std::vector<std::uint32_t> sent;
+    for (int first = std::exchange(texture.firstChanged_, 0); first < end; first += together) {
+        const int count = std::min(together, end - first);
+        auto rows =
+            std::span(texture.pixels_)
+                .subspan(static_cast<std::size_t>(first) * width, static_cast<std::size_t>(count) * width);
+        sent.resize(rows.size());
+        std::ranges::transform(rows, sent.begin(), [](Pixel pixel) {
+            return PixelMath::Premultiplied(std::bit_cast<std::uint32_t>(pixel));
+        });
+        SendRows(texture, first, count, sent);
+    }
 }
 
 void DeviceTexture::BeginPainting(const RenderTexture& target) {

@@ -147,7 +147,7 @@ private:
     const Ref<RenderTexture> screen_;
     Vector2 screenSize_, size_;
     bool toWindow_ = false;
-    Corners corners_;
+    static inline Corners corners_;  // Kept for their memory.
     ShaderProgram* program_ = nullptr;
     const DrawList::Look* look_ = nullptr;
 };

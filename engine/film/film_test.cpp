@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <array>
 #include <thread>
 
 #include "engine/audio/audio_output.h"
@@ -111,6 +112,45 @@ TEST(Film, FillsItsPictureAndNothingElse) {
         EXPECT_EQ(std::ranges::count(picture.pixels, picture.pixels[0]), size);
         EXPECT_EQ(std::count(picture.pixels.data() + size, picture.pixels.data() + size + behind, untouched),
                   behind);
+    }
+}
+
+TEST(Film, StandsUprightWithSquarePixels) {
+    struct Case {
+        std::array<int, 5> matrix;  // How the camera was held, as the file says it.
+        char pixelWidth;
+        int width, height;
+        std::string_view corners;  // Red, green, blue and black: clockwise from the upper left.
+    };
+    for (const auto& [matrix, pixelWidth, width, height, corners] : {
+             Case{{1, 0, 0, 0, 1}, 1, 32, 16, "rgbk"},
+             Case{{0, 1, 0, -1, 0}, 1, 16, 32, "krgb"},
+             Case{{-1, 0, 0, 0, -1}, 1, 32, 16, "bkrg"},
+             Case{{0, -1, 0, 1, 0}, 1, 16, 32, "gbkr"},
+             Case{{-1, 0, 0, 0, 1}, 1, 32, 16, "grkb"},
+             Case{{1, 1, 0, -1, 1}, 1, 32, 16, "rgbk"},  // Half way round.
+             Case{{1, 0, 0, 0, 1}, 2, 64, 16, "rgbk"},
+             Case{{0, 1, 0, -1, 0}, 2, 16, 64, "krgb"},
+         }) {
+        SCOPED_TRACE(std::string(corners) + " from pixels as wide as " + std::to_string(pixelWidth));
+        std::string bytes = ReadFile("tests/data/film_corners.mp4").value();
+        for (std::size_t i = 0; i < matrix.size(); ++i) {
+            bytes[268 + i * 4] = static_cast<char>(matrix[i] >> 8);
+            bytes[269 + i * 4] = static_cast<char>(matrix[i]);
+        }
+        bytes[670] = pixelWidth;
+        auto film = VideoClip::Open(std::make_shared<std::string>(bytes));
+        ASSERT_TRUE(film);
+        ASSERT_EQ(std::pair(film->width, film->height), std::pair(width, height));
+        FilmPicture picture;
+        ASSERT_TRUE(film->ReadPicture(picture));
+        const Texture shown(width, height, picture.pixels);
+        std::string seen;
+        for (auto [x, y] : {std::pair{0, height}, {width, height}, {width, 0}, {0, 0}}) {
+            const Pixel at = shown.At(x, y);
+            seen += at.r > 200 ? 'r' : at.g > 200 ? 'g' : at.b > 200 ? 'b' : 'k';
+        }
+        EXPECT_EQ(seen, corners);
     }
 }
 

@@ -74,11 +74,10 @@ void VideoPlayer::TakeFile() {
 void VideoPlayer::Open(const Ref<VideoClip>& film) {
     film_ = film;
     pictures_ = std::make_unique<ReadAhead<FilmPicture>>(
-        picturesAhead, [bytes = film->FileBytes(), film = std::unique_ptr<FilmDecoder>()]() mutable {
-            std::optional<FilmPicture> picture(std::in_place);
+        picturesAhead,
+        [bytes = film->FileBytes(), film = std::unique_ptr<FilmDecoder>()](FilmPicture& picture) mutable {
             if (!film) film = VideoClip::Open(bytes);
-            if (!film || !film->ReadPicture(*picture)) picture.reset();
-            return picture;
+            return film && film->ReadPicture(picture);
         });
     time_ = 0;
     state_ = State::Preparing;
@@ -140,10 +139,10 @@ void VideoPlayer::PlaySound() {
 }
 
 void VideoPlayer::ShowDue() {
-    std::optional<FilmPicture> due;
-    while (auto next = pictures_->Take([this](const FilmPicture& picture) { return picture.time <= time_; }))
-        due = std::move(next);
-    if (due) texture_->SetPixels(std::move(due->pixels));
+    while (auto due = pictures_->Take([this](const FilmPicture& picture) { return picture.time <= time_; })) {
+        texture_->Edit().swap(due->pixels);
+        pictures_->GiveBack(std::move(*due));
+    }
 }
 
 void VideoPlayer::End() {

@@ -27,6 +27,7 @@ Input& Input::Current() {
 bool Input::Exists() { return current != nullptr; }
 
 void Input::NextFrame() {
+    events.NextFrame(world_.time.unscaledSinceStart);
     pointer.NextFrame();
     keyboard.NextFrame();
     for (const auto& gamepad : gamepads_)

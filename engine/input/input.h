@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,8 @@ namespace Engine {
 //     input.pointer.MoveTo({100, 50});
 //     input.pointer.Press();
 //     world.Step(0.02f);
+//
+// Pointer and keyboard tell how things stand at the end of the frame; `events` tells how it came to that.
 class Input {
 public:
     explicit Input(World& world);
@@ -25,8 +28,13 @@ public:
     static Input& Current();  // Throws when there is none.
     static bool Exists();
 
-    Pointer pointer;
-    Keyboard keyboard;
+    InputEvents events;
+    Pointer pointer{events};
+    Keyboard keyboard{events};
+
+    // Where the caret stands on the screen while the player types a text. Without one, input methods leave
+    // the keys to the game.
+    static inline Delegate<std::optional<Rect>()> caret;
 
     using GamepadEvent = Event<const std::shared_ptr<Gamepad>&>;
     GamepadEvent gamepadAttached, gamepadDetached;

@@ -21,9 +21,13 @@ struct InputTest : testing::Test {
 struct SystemEventsTest : InputTest {
     SystemEventsTest() {
         Screen::SetSize(800, 600);
+        Input::caret = [] { return Rect{}; };  // The player types a text.
         SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
     }
-    ~SystemEventsTest() override { Screen::SetSize(0, 0); }
+    ~SystemEventsTest() override {
+        Screen::SetSize(0, 0);
+        Input::caret = nullptr;
+    }
     void Frame() {
         SDL_JoystickUpdate();
         events.Read();

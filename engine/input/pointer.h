@@ -3,16 +3,17 @@
 #include <array>
 #include <utility>
 
-#include "engine/base/vector.h"
 #include "engine/input/button_state.h"
+#include "engine/input/input_events.h"
 
 namespace Engine {
 
-enum class PointerButton { Left, Right, Middle };
-
-// The mouse, or the finger on a touch screen. Positions are in pixels from the lower left corner.
+// The mouse, or the finger on a touch screen, as it is at the end of the frame. Positions are in pixels from
+// the lower left corner.
 class Pointer {
 public:
+    explicit Pointer(InputEvents& events) : events_(events) {}
+
     Vector2 Position() const { return position_; }
     Vector2 Movement() const { return movement_; }  // Since the last frame.
     Vector2 Wheel() const { return wheel_; }        // In notches; up and right are positive.
@@ -21,11 +22,23 @@ public:
     }
 
     // What the device tells.
-    void MoveTo(Vector2 position) { nextPosition_ = position; }
-    void Turn(Vector2 wheel) { nextWheel_ += wheel; }
+    void MoveTo(Vector2 position) {
+        if (position == nextPosition_) return;
+        nextPosition_ = position;
+        events_.Add({.kind = InputEvent::Kind::Moved, .position = position});
+    }
+    void Turn(Vector2 wheel) {
+        nextWheel_ += wheel;
+        events_.Add({.kind = InputEvent::Kind::Turned, .wheel = wheel});
+    }
     void Press(PointerButton button = PointerButton::Left) { Set(button, true); }
     void Release(PointerButton button = PointerButton::Left) { Set(button, false); }
-    void Set(PointerButton button, bool down) { buttons_[static_cast<std::size_t>(button)].Set(down); }
+    void Set(PointerButton button, bool down) {
+        buttons_[static_cast<std::size_t>(button)].Set(down);
+        events_.Add(
+            {.kind = down ? InputEvent::Kind::Pressed : InputEvent::Kind::Released, .button = button});
+    }
+    void Lose() { events_.Add({.kind = InputEvent::Kind::Lost}); }  // The window is no longer in front.
 
     void NextFrame() {
         movement_ = nextPosition_ - position_;
@@ -35,6 +48,7 @@ public:
     }
 
 private:
+    InputEvents& events_;
     Vector2 position_, movement_, wheel_, nextPosition_, nextWheel_;
     std::array<ButtonState, 3> buttons_;
 };

@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/device/application.h"
 #include "engine/device/screen.h"
+#include "engine/input/noticed_at.h"
 
 namespace Engine {
 namespace {
@@ -94,10 +95,13 @@ GamepadControl ControlOf(GamepadControl control, GamepadStyle style) {
     return control;
 }
 
-void TellWindow(const SDL_WindowEvent& event, World& world) {
+void TellWindow(const SDL_WindowEvent& event, World& world, Pointer& pointer) {
     if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetSize(event.data1, event.data2);
     if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.Focus(true);
-    if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) world.Focus(false);
+    if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        pointer.Lose();
+        world.Focus(false);
+    }
     if (event.event == SDL_WINDOWEVENT_MINIMIZED) world.Pause(true);
     if (event.event == SDL_WINDOWEVENT_RESTORED) world.Pause(false);
 }
@@ -116,6 +120,11 @@ void TellPointer(const SDL_Event& event, Pointer& pointer) {
 
 void TellKeyboard(const SDL_Event& event, Keyboard& keyboard) {
     if (event.type == SDL_TEXTINPUT) return keyboard.Type(event.text.text);
+    if (event.type == SDL_TEXTEDITING) return keyboard.Compose(event.edit.text);
+    if (event.type == SDL_TEXTEDITING_EXT) {
+        keyboard.Compose(event.editExt.text);
+        return SDL_free(event.editExt.text);
+    }
     if (event.type != SDL_KEYDOWN && event.type != SDL_KEYUP) return;
     Key key = KeyOf(event.key.keysym.sym);
     if (key == Key::None) return;
@@ -123,6 +132,13 @@ void TellKeyboard(const SDL_Event& event, Keyboard& keyboard) {
         keyboard.Press(key);
     else
         keyboard.Release(key);
+}
+
+// A click may lead into a field, and what is typed after it counts even before the next frame begins.
+int HearTypingAfterClicks(void*, SDL_Event* event) {
+    if (event->type == SDL_MOUSEBUTTONDOWN)
+        for (auto type : {SDL_TEXTINPUT, SDL_TEXTEDITING}) SDL_EventState(type, SDL_ENABLE);
+    return 0;
 }
 
 }  // namespace
@@ -154,21 +170,51 @@ struct SystemEvents::Device {
 };
 
 SystemEvents::SystemEvents(World& world, Input& input) : world_(world), input_(input) {
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // Or a long sentence comes in pieces.
     if (SDL_InitSubSystem(SDL_INIT_EVENTS | SDL_INIT_GAMECONTROLLER) != 0)
         throw Error(std::string("no input: ") + SDL_GetError());
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
+    SDL_AddEventWatch(&HearTypingAfterClicks, nullptr);
 }
 
 SystemEvents::~SystemEvents() {
+    SDL_DelEventWatch(&HearTypingAfterClicks, nullptr);
     devices_.clear();
     SDL_QuitSubSystem(SDL_INIT_EVENTS | SDL_INIT_GAMECONTROLLER);
 }
 
+// Input methods show their choices at the caret.
+void SystemEvents::FollowCaret() {
+    const auto before = std::exchange(caret_, Input::caret ? Input::caret() : std::nullopt);
+    if (!caret_ && SDL_IsTextInputActive()) SDL_StopTextInput();
+    if (!caret_ || caret_ == before) return;
+    if (!before) SDL_StartTextInput();
+    const SDL_Rect place{static_cast<int>(caret_->x), Screen::Height() - static_cast<int>(caret_->Top()),
+                         static_cast<int>(caret_->width), static_cast<int>(caret_->height)};
+    SDL_SetTextInputRect(&place);
+}
+
+// X tells of a thing right before SDL does, by a clock that began at another time. Nothing comes before it
+// happens, so the quickest event shows how far the two clocks are apart.
+float SystemEvents::AgeOf(const SDL_Event& event) {
+    const std::uint32_t now = SDL_GetTicks();
+    if (event.type == SDL_SYSWMEVENT) {
+        noticed_ = NoticedAt(&event);
+        const std::uint32_t apart = now - noticed_;
+        if (noticed_ && (!apart_ || static_cast<std::int32_t>(apart - *apart_) < 0)) apart_ = apart;
+    }
+    return static_cast<float>(now - (noticed_ ? noticed_ + *apart_ : event.common.timestamp)) / 1000;
+}
+
 void SystemEvents::Read() {
+    FollowCaret();
+    noticed_ = 0;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        input_.events.age = AgeOf(event);
         if (event.type == SDL_QUIT) Application::Close();
         if (event.type == SDL_APP_LOWMEMORY) world_.lowMemory();
-        if (event.type == SDL_WINDOWEVENT) TellWindow(event.window, world_);
+        if (event.type == SDL_WINDOWEVENT) TellWindow(event.window, world_, input_.pointer);
         if (event.type == SDL_CONTROLLERDEVICEADDED) AddGamepad(event.cdevice.which);
         if (event.type == SDL_CONTROLLERDEVICEREMOVED) RemoveGamepad(event.cdevice.which);
         if (event.type == SDL_CONTROLLERAXISMOTION)

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 
 #include "engine/input/input.h"
+
+union SDL_Event;
 
 namespace Engine {
 
@@ -22,10 +26,15 @@ private:
     void AddGamepad(int index);
     void RemoveGamepad(int id);
     Device* Find(int id) const;
+    void FollowCaret();
+    float AgeOf(const SDL_Event& event);
 
     World& world_;
     Input& input_;
     std::map<int, std::unique_ptr<Device>> devices_;
+    std::optional<Rect> caret_;
+    std::uint32_t noticed_ = 0;           // When X noticed what SDL tells now.
+    std::optional<std::uint32_t> apart_;  // What SDL's clock shows more than that of X.
 };
 
 }  // namespace Engine

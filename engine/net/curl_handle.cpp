@@ -82,7 +82,11 @@ void CurlHandle::AddHeader(const std::string& line) {
     Set(CURLOPT_HTTPHEADER, headers_);
 }
 
-void CurlHandle::SetPatience(int seconds) { Set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(seconds)); }
+// The library measures the speed only once it is connected.
+void CurlHandle::SetPatience(int seconds) {
+    for (CURLoption silence : {CURLOPT_LOW_SPEED_TIME, CURLOPT_CONNECTTIMEOUT})
+        Set(silence, static_cast<long>(seconds));
+}
 
 std::string CurlHandle::ErrorText(CURLcode code) const {
     return code == CURLE_OK ? "" : error_[0] ? error_ : curl_easy_strerror(code);

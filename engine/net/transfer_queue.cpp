@@ -17,7 +17,7 @@ std::shared_ptr<TransferQueue> TransferQueue::Current() {
     auto queue = current.lock();
     if (!queue) {
         queue.reset(new TransferQueue);
-        World::Current().polling.Add({queue, &TransferQueue::Poll});
+        World::Current().polling.Add({queue, &TransferQueue::PollNow});
         current = queue;
     }
     return queue;
@@ -38,7 +38,7 @@ void TransferQueue::Remove(CURL* transfer) {
     if (running_.erase(transfer)) curl_multi_remove_handle(transfers_, transfer);
 }
 
-void TransferQueue::Poll() {
+void TransferQueue::Poll(int patience) {
     int ready = 1, waiting = 0;
     for (int round = 0; ready && !running_.empty() && round < roundsInAFrame; ++round) {
         curl_multi_perform(transfers_, &waiting);
@@ -49,7 +49,7 @@ void TransferQueue::Poll() {
             Remove(transfer);
             finished(result);
         }
-        curl_multi_poll(transfers_, nullptr, 0, 0, &ready);
+        curl_multi_poll(transfers_, nullptr, 0, patience, &ready);
     }
 }
 

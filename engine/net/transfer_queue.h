@@ -19,10 +19,11 @@ public:
 
     void Add(CURL* transfer, Finished finished);
     void Remove(CURL* transfer);
+    void Poll(int patience);  // Waits so many milliseconds for something to come.
 
 private:
     TransferQueue() = default;
-    void Poll();
+    void PollNow() { Poll(0); }
 
     CURLM* transfers_ = curl_multi_init();
     std::map<CURL*, Finished> running_;

@@ -165,6 +165,11 @@ void WebRequest::SetHeader(const std::string& name, const std::string& value) {
 void WebRequest::SetTimeout(int seconds) {
     if (state_->transfer) state_->transfer->Set(CURLOPT_TIMEOUT, static_cast<long>(seconds));
 }
+void WebRequest::SendOnce(int secondsToConnect) {
+    if (!state_->transfer) return;
+    state_->transfer->Set(CURLOPT_FRESH_CONNECT, 1L);
+    state_->transfer->Set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(secondsToConnect));
+}
 void WebRequest::SetPatience(int seconds) {
     if (state_->transfer) state_->transfer->SetPatience(seconds);
 }
@@ -187,6 +192,13 @@ void WebRequest::RunNow() {
     if (state_->Begin()) state_->Finish(curl_easy_perform(state_->transfer->Easy()));
 }
 
+bool WebRequest::Settle(int milliseconds) {
+    constexpr int step = 10;
+    auto queue = state_->queue.lock();
+    for (int left = milliseconds; queue && !Done() && left > 0; left -= step) queue->Poll(step);
+    return Done();
+}
+
 bool WebRequest::Done() const { return state_->done; }
 
 float WebRequest::Progress() const {
@@ -200,6 +212,9 @@ float WebRequest::Progress() const {
 bool WebRequest::IsNetworkError() const { return state_->done && !state_->answered; }
 bool WebRequest::IsHttpError() const { return state_->answered && state_->status >= 400; }
 const std::string& WebRequest::Error() const { return state_->error; }
+bool WebRequest::Reached() const {
+    return state_->transfer && state_->transfer->Get<long>(CURLINFO_REQUEST_SIZE) > 0;
+}
 int WebRequest::Status() const { return state_->answered ? state_->status : 0; }
 const std::string& WebRequest::Url() const { return state_->url; }
 const std::string& WebRequest::Bytes() const { return state_->bytes; }

@@ -46,13 +46,19 @@ public:
     ~WebRequest();
 
     void SetHeader(const std::string& name, const std::string& value);
-    void SetTimeout(int seconds);       // For the whole request; 0 for none.
+    void SetTimeout(int seconds);  // For the whole request; 0 for none.
+    // For what must not be done twice: it goes out over a connection of its own, for which there is so much
+    // time, because over one that broke the library would send it again by itself.
+    void SendOnce(int secondsToConnect);
     void SetPatience(int seconds);      // How long the server may fall silent; half a minute otherwise.
     void SetLimit(std::int64_t bytes);  // A longer body fails; otherwise 64 MB, or 2 GB for a file.
     void SaveTo(const Path& file);      // The body goes to the file and not into memory.
 
     Wait& Send();
     void RunNow();  // Sends and blocks until it is done; for packaged files, never for a server.
+    // Blocks until it is done or the time is up, and tells whether it is done; for the last moment of a game,
+    // when no further frame comes.
+    bool Settle(int milliseconds);
 
     bool Done() const;
     float Progress() const;
@@ -60,6 +66,7 @@ public:
     bool IsHttpError() const;     // The answer's status is 400 or more.
     bool Failed() const { return IsNetworkError() || IsHttpError(); }
     const std::string& Error() const;  // Empty when it went well.
+    bool Reached() const;              // A server got it, though perhaps no answer came.
     int Status() const;                // 0 without an answer.
     const std::string& Url() const;
     const std::string& Bytes() const;

@@ -1,6 +1,9 @@
 #include "engine/net/web_request.h"
 
 #include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <thread>
 
@@ -120,6 +123,17 @@ TEST_F(WebRequestTest, GivesUpOnEndlessAndSilentAnswers) {
     EXPECT_LE(endless.Bytes().size(), 1'000'000);
     EXPECT_TRUE(Run(silent).IsNetworkError());
     EXPECT_TRUE(Run(dripping).IsNetworkError());
+
+    // Its system takes the connection, and nobody is there to speak TLS.
+    const int deaf = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in place{};
+    socklen_t size = sizeof place;
+    ASSERT_EQ(listen(deaf, 1), 0);
+    ASSERT_EQ(getsockname(deaf, reinterpret_cast<sockaddr*>(&place), &size), 0);
+    WebRequest unheard = WebRequest::Get("https://127.0.0.1:" + std::to_string(ntohs(place.sin_port)));
+    unheard.SetPatience(1);
+    EXPECT_TRUE(Run(unheard).IsNetworkError());
+    close(deaf);
 }
 
 TEST_F(WebRequestTest, ReadsFilesOfTheDeviceAndItsPackage) {

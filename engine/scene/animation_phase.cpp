@@ -8,19 +8,23 @@ namespace {
 
 class AnimationPhase {
 public:
-    void Add(AnimationStep step) { entries_.push_back({std::move(step)}); }
+    void Add(AnimationStep step, Pace pace) { entries_.push_back({std::move(step), pace}); }
 
-    void Run(float step) {
+    void Run(float /*step*/) {
+        const float passed[] = {StepOf(Pace::Game), StepOf(Pace::Real)};
         // A step may add others, which then begin in this same frame.
-        for (std::size_t i = 0; i < entries_.size(); ++i)
-            if (!Advance(entries_[i].step, std::exchange(entries_[i].fresh, false) ? 0 : step))
-                entries_[i].step = nullptr;
+        for (std::size_t i = 0; i < entries_.size(); ++i) {
+            const float step =
+                std::exchange(entries_[i].fresh, false) ? 0 : passed[static_cast<int>(entries_[i].pace)];
+            if (!Advance(entries_[i].step, step)) entries_[i].step = nullptr;
+        }
         std::erase_if(entries_, [](const Entry& entry) { return !entry.step; });
     }
 
 private:
     struct Entry {
         AnimationStep step;
+        Pace pace;
         bool fresh = true;
     };
 
@@ -38,7 +42,7 @@ private:
 
 }  // namespace
 
-void Animate(AnimationStep step) {
+void Animate(AnimationStep step, Pace pace) {
     // The world's event holds the phase, so each world has its own.
     static std::weak_ptr<AnimationPhase> current;
     auto phase = current.lock();
@@ -46,7 +50,7 @@ void Animate(AnimationStep step) {
         current = phase = std::make_shared<AnimationPhase>();
         World::Current().animating.Add({phase, &AnimationPhase::Run});
     }
-    phase->Add(std::move(step));
+    phase->Add(std::move(step), pace);
 }
 
 }  // namespace Engine

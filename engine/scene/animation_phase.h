@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/delegate.h"
+#include "engine/scene/pace.h"
 
 namespace Engine {
 
@@ -8,6 +9,6 @@ using AnimationStep = Delegate<bool(float step), struct AnimationStepName>;
 
 // Runs in the animation phase of every frame until it answers false. The first step is 0, so that whatever
 // starts in a frame shows its beginning in it.
-void Animate(AnimationStep step);
+void Animate(AnimationStep step, Pace pace = Pace::Game);
 
 }  // namespace Engine

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/scene/world.h"
+#include "engine/scene/known.h"
 
 namespace Engine {
 
@@ -78,6 +78,7 @@ void SceneObject::SetSiblingIndex(std::size_t index) {
     auto* siblings = Siblings();
     if (!siblings) return;
     siblings->Move(*this, index);
+    ++treeEdition;
     TellParent();
 }
 
@@ -110,6 +111,7 @@ void SceneObject::Enter(Scene* scene, SceneObject* parent) {
     parent_ = parent;
     SetScene(scene);
     if (auto* siblings = Siblings()) siblings->Add(*this);
+    ++treeEdition;
     TellParent();
 }
 
@@ -117,6 +119,7 @@ void SceneObject::Leave() {
     auto* siblings = Siblings();
     if (!siblings) return;
     siblings->Remove(*this);
+    ++treeEdition;
     TellParent();
     parent_ = nullptr;
 }
@@ -163,6 +166,7 @@ Component& SceneObject::Attach(const ComponentClass& description) {
     Component& component = *components_.emplace_back(description.make());
     component.class_ = &description;
     component.owner_ = this;
+    ++treeEdition;
     component.Refresh();
     return component;
 }
@@ -227,8 +231,6 @@ void SceneObject::KeepAcrossScenes() {
     Leave();
     Enter(&persistent, nullptr);
 }
-
-const Scene* SceneObject::InScene() const { return scene_; }
 
 void SceneObject::Destroy() {
     if (std::exchange(doomed_, true)) return;

@@ -130,7 +130,6 @@ public:
     std::unique_ptr<SceneObject> Prototype() const;
 
     void KeepAcrossScenes();
-    const Scene* InScene() const;
 
     // At the end of the frame; until then the object is alive in every respect.
     void Destroy();

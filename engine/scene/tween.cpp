@@ -25,7 +25,7 @@ void Tween::Play(Ref<Object> owner) {
     time_ = 0;
     round_ = 0;
     running_ = true;
-    if (!std::exchange(listed_, true)) Animate({shared_from_this(), &Tween::Advance});
+    if (!std::exchange(listed_, true)) Animate({shared_from_this(), &Tween::Advance}, pace);
 }
 
 bool Tween::Advance(float step) {
@@ -70,6 +70,7 @@ void Sequence::Append(std::shared_ptr<Tween> tween) { Add(seconds_, std::move(tw
 void Sequence::Join(std::shared_ptr<Tween> tween) { Add(lastStart_, std::move(tween)); }
 
 void Sequence::AppendCallback(const TweenCallback& callback) {
+    if (!callback) throw MissingArgumentError("a sequence needs a function to call");
     auto step = std::make_shared<Callback>();
     step->completed.Add(callback);
     Append(std::move(step));

@@ -8,6 +8,7 @@
 #include "engine/base/delegate.h"
 #include "engine/base/vector.h"
 #include "engine/scene/ease.h"
+#include "engine/scene/pace.h"
 #include "engine/scene/routine.h"
 
 namespace Engine {
@@ -19,8 +20,8 @@ using TweenGetter = Delegate<T(), struct TweenGetterName>;
 template <class T>
 using TweenSetter = Delegate<void(T), struct TweenSetterName>;
 
-// Moves a value to another over time, in scaled game time. A routine can wait for its end. At its end it lets
-// go of its callbacks, and with them of all that they hold, so it can't play again.
+// Moves a value to another over time. A routine can wait for its end. At its end it lets go of its callbacks,
+// and with them of all that they hold, so it can't play again.
 //
 //     auto fade = Tween::FromTo<float>(1, 0, [=](float alpha) { group->alpha = alpha; }, 0.5f);
 //     fade->completed.Add([] { World::Current().LoadScene("Login"); });
@@ -40,6 +41,7 @@ public:
     float delay = 0;
     int loops = 1;  // Below 0 for ever.
     LoopKind loopKind = LoopKind::Restart;
+    Pace pace = Pace::Game;  // A part of a sequence keeps that one's.
     Event<> updated, completed;
 
     void Play(Ref<Object> owner = nullptr);  // From its beginning; ends with the owner if it has one.
@@ -138,6 +140,7 @@ private:
 
 template <class T>
 std::shared_ptr<Tween> Tween::To(TweenGetter<T> get, TweenSetter<T> set, T to, float seconds) {
+    if (!get || !set) throw MissingArgumentError("a tween needs a function that takes its values");
     return std::make_shared<Detail::ValueTween<T>>(std::move(get), std::move(set), to, seconds);
 }
 

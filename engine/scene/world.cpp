@@ -6,6 +6,7 @@
 #include "engine/base/lasting.h"
 #include "engine/base/log.h"
 #include "engine/base/main_thread.h"
+#include "engine/scene/known.h"
 
 namespace Engine {
 namespace {
@@ -196,6 +197,7 @@ void World::Bury(Component& component) {
     auto place = std::ranges::find(components, &component, &std::unique_ptr<Component>::get);
     graveyard_.push_back(std::move(*place));
     components.erase(place);
+    ++treeEdition;
 }
 
 void World::Part(SceneObject& object) {

@@ -64,6 +64,7 @@ public:
     // One frame: messages from other threads; starts; fixed steps; frame step; routines; animation; late
     // step; layout and drawing; routines that wait for the end of the frame; removal of what was destroyed.
     void Step(float seconds);
+    void StartNew();  // Before its turn, for whoever needs new components at once.
 
     FrameTime time;
 
@@ -130,7 +131,6 @@ private:
     void ApplySceneLoads();
     void Open(const PendingScene& pending);
     void Empty(Scene& scene);
-    void StartNew();
     void SwitchSteps(Component& component, bool on);
     void RunFixedSteps();
     void RemoveDestroyed();

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/scene/known.h"
 #include "engine/scene/theme.h"
 #include "tests/support/log_capture.h"
 
@@ -181,6 +182,32 @@ TEST_F(WorldTest, KeepsPlaceAndOrderWhenParentsChange) {
     EXPECT_THROW(a.SetParent(&b), ArgumentError);
 }
 
+TEST_F(WorldTest, KnowsAllOfAKindAfterEveryChangeOfTheTree) {
+    SceneObject &first = SceneObject::Create("first"), &second = SceneObject::Create("second");
+    SceneObject& third = SceneObject::Create("third");
+    Plain& plain = first.Add<Plain>();
+    world.openScene = [](const std::string& name) {
+        return Template::Read(R"({"children": [{"name": "root", "Plain": {}}]})", name, {});
+    };
+    ComponentClass::Register<Plain>();
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"a component comes", [&] { second.Add<Plain>(), third.Add<Plain>(); }},
+        {"another order", [&] { first.SetSiblingIndex(1); }},
+        {"another parent", [&] { second.SetParent(&third); }},
+        {"a copy", [&] { third.Clone(); }},
+        {"another scene", [&] { third.KeepAcrossScenes(); }},
+        {"a component goes", [&] { plain.Destroy(), world.Step(0); }},
+        {"an object goes", [&] { second.DestroyNow(); }},
+        {"a new scene", [&] { world.LoadScene("next"), world.Step(0); }},
+    };
+    for (const auto& [what, change] : changes) {
+        const auto before = Known<Plain>();
+        change();
+        EXPECT_NE(Known<Plain>(), before) << what;
+        EXPECT_EQ(Known<Plain>(), world.FindAll<Plain>(Inactive::Include)) << what;
+    }
+}
+
 TEST_F(WorldTest, ClonesATreeWithReferencesIntoTheCopy) {
     SceneObject& tree = SceneObject::Create("tree");
     Diarist& first = tree.Add<Diarist>();
@@ -188,12 +215,14 @@ TEST_F(WorldTest, ClonesATreeWithReferencesIntoTheCopy) {
     first.name = "first";
     first.friendOfMine = second;
     second.friendOfMine = SceneObject::Create("outside").Add<Diarist>();
+    second.SetEnabled(false);
     Diary();
     SceneObject& copy = tree.Clone();
     EXPECT_EQ(Diary().front(), "first created");
     EXPECT_NE(copy.Name(), "tree");
     EXPECT_EQ(copy.Get<Diarist>()->friendOfMine, copy.Child("leaf")->Get<Diarist>());
     EXPECT_EQ(copy.Need<Diarist>("leaf").friendOfMine, second.friendOfMine);
+    EXPECT_FALSE(copy.Need<Diarist>("leaf").Enabled());
 }
 
 TEST_F(WorldTest, ReadsTemplatesAndNamesThePlaceOfAnError) {

@@ -61,28 +61,52 @@ EventSystem& EventSystem::Current() {
 }
 
 void EventSystem::Read(const Input& input) {
-    if (auto before = std::exchange(mayBeRebuilt_, std::nullopt); before && !before->object)
-        PressAgain(before->name);
-    const Pointer& pointer = input.pointer;
-    auto used = PointerButton::Left;
-    for (auto button : {PointerButton::Middle, PointerButton::Right, PointerButton::Left})
-        if (pointer.State(button).Held()) used = button;
-    MovePointer(pointer.Position(), pointer.State(used).Held(), used);
-    // A quick tap goes down and up in one frame.
-    if (pointer.State(used).Released()) MovePointer(pointer.Position(), false, used);
-    if (pointer.Wheel() != Vector2{}) TurnWheel(pointer.Wheel());
+    PressAgain();
+    tookKeys_ = false;
+    for (const InputEvent& event : input.events) Replay(event);
+    MovePointer(input.pointer.Position(), down_, event_->button);  // Things move below one that rests.
+}
 
-    for (const KeyStroke& stroke : input.keyboard.Strokes()) {
-        if (stroke.key == Key::None)
-            TypeText(stroke.text);
-        else
-            PressKey({stroke.key, stroke.shift, stroke.control});
+void EventSystem::Replay(const InputEvent& event) {
+    using enum InputEvent::Kind;
+    switch (event.kind) {
+        case Moved:
+            return Lead(event.position, down_, event_->button, event.time);
+        case Pressed:
+            if (down_) return;
+            // What the last click of the same frame opened has to be in place for this one.
+            World::Current().StartNew();
+            Layout::UpdateCanvases();
+            PressAgain();
+            return Lead(event.position, true, event.button, event.time);
+        case Released:
+            if (down_ && event.button == event_->button)
+                Lead(event.position, false, event.button, event.time);
+            return;
+        case Turned:
+            return TurnWheel(event.wheel);
+        case Lost:
+            return LosePointer();
+        case KeyDown:
+            tookKeys_ |= WantsText();
+            return PressKey({event.key, event.shift, event.control});
+        case Typed:
+            return TypeText(event.text);
+        case Composed:
+            return ComposeText(event.text);
+        case KeyUp:
+            return;
     }
 }
 
 void EventSystem::MovePointer(Vector2 position, bool down, PointerButton button) {
+    Lead(position, down, button, World::Current().time.unscaledSinceStart);
+}
+
+void EventSystem::Lead(Vector2 position, bool down, PointerButton button, double time) {
     event_->delta = position - event_->position;
     event_->position = position;
+    event_->time = time;
     bool moved = event_->delta != Vector2{};
     Hover(ObjectAt(position));
     if (down && !down_) Press(button);
@@ -107,6 +131,7 @@ void EventSystem::Hover(const Ref<SceneObject>& object) {
 void EventSystem::Press(PointerButton button) {
     auto fresh = std::make_shared<PointerEvent>();
     fresh->button = button;
+    fresh->time = event_->time;
     fresh->position = fresh->pressPosition = event_->position;
     fresh->hovered = event_->hovered;
     event_ = fresh;
@@ -126,12 +151,14 @@ void EventSystem::Press(PointerButton button) {
 
 // Once more, a frame later, on the button that took the place of the one that is gone. Anything else there
 // isn't what the player meant.
-void EventSystem::PressAgain(const std::string& name) {
+void EventSystem::PressAgain() {
+    const auto before = std::exchange(mayBeRebuilt_, std::nullopt);
+    if (!before || before->object) return;
     const Vector2 place = event_->pressPosition;
     const PointerButton button = event_->button;
     Layout::UpdateCanvases();  // What is new moves up into the place of the old.
     auto rebuilt = PressTaker(ObjectAt(place));
-    if (!rebuilt || rebuilt->Name() != name) return;
+    if (!rebuilt || rebuilt->Name() != before->name) return;
     bool held = std::exchange(down_, false);
     MovePointer(place, true, button);
     mayBeRebuilt_.reset();
@@ -202,10 +229,17 @@ void EventSystem::TypeText(const std::string& text) {
     Tell<KeyHandler>(KeyTaker(), [&](KeyHandler& handler) { handler.OnTextTyped(text); });
 }
 
-bool EventSystem::WantsText() const {
-    if (!selected_) return false;
-    return std::ranges::any_of(HandlersOf<KeyHandler>(*selected_),
-                               [](const Ref<KeyHandler>& handler) { return handler->TakesText(); });
+void EventSystem::ComposeText(const std::string& text) {
+    Tell<KeyHandler>(KeyTaker(), [&](KeyHandler& handler) { handler.OnTextComposed(text); });
+}
+
+bool EventSystem::WantsText() const { return CaretArea().has_value(); }
+
+std::optional<Rect> EventSystem::CaretArea() const {
+    if (!selected_) return std::nullopt;
+    for (const auto& handler : HandlersOf<KeyHandler>(*selected_))
+        if (handler->TakesText()) return handler->CaretArea();
+    return std::nullopt;
 }
 
 }  // namespace Engine

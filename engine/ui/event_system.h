@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// Leads what the player does to the widgets: once in a frame it takes the input's pointer and keys. An error
-// of a handler is logged and ends only that handler.
+// Leads what the player does to the widgets: once in a frame it plays the input's events again, one after the
+// other and each where it happened. An error of a handler is logged and ends only that handler.
 class EventSystem {
 public:
     static EventSystem& Current();  // The current world's.
@@ -22,7 +22,10 @@ public:
     // Keys go to what is selected, unless something covers it.
     void PressKey(const KeyPress& press);
     void TypeText(const std::string& text);
-    bool WantsText() const;  // Whether somebody types into a widget, for the on-screen keyboard.
+    void ComposeText(const std::string& text);                  // What an input method is about to type.
+    bool WantsText() const;                                     // Whether somebody types into a widget.
+    bool TookKeys() const { return tookKeys_ || WantsText(); }  // Keys of this frame are typing, no commands.
+    std::optional<Rect> CaretArea() const;                      // Of the text that is typed, on the screen.
 
     const Ref<SceneObject>& Selected() const { return selected_; }
     void Select(const Ref<SceneObject>& object);  // Nothing selects none.
@@ -36,16 +39,18 @@ public:
     EventSystem(const EventSystem&) = delete;
 
 private:
+    void Replay(const InputEvent& event);
+    void Lead(Vector2 position, bool down, PointerButton button, double time);
     void Hover(const Ref<SceneObject>& object);
     void Press(PointerButton button);
-    void PressAgain(const std::string& name);
+    void PressAgain();
     void Drag();
     Ref<SceneObject> KeyTaker() const;
     void Release();
 
     std::shared_ptr<PointerEvent> event_ = std::make_shared<PointerEvent>();
     std::vector<Ref<SceneObject>> hovered_;  // What the pointer touches, and all around it.
-    bool down_ = false;
+    bool down_ = false, tookKeys_ = false;
     // What was pressed in this frame, if that changed the selection: the change may rebuild it.
     struct Pressed {
         Ref<SceneObject> object;

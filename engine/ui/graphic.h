@@ -23,6 +23,9 @@ public:
     bool IgnoresPointer() const { return ignorePointer_; }
     void SetIgnoresPointer(bool ignores) { ignorePointer_ = ignores; }
 
+    // Darkens what lies behind a dialog. Of several only the topmost one is drawn.
+    bool IsShade() const { return shade_; }
+
     void MarkVertices() { dirty_ = true; }
     void MarkLayout();
     void MarkAll();
@@ -45,6 +48,7 @@ protected:
         io("color", color_);
         io("material", material_);
         io("ignorePointer", ignorePointer_);
+        io("shade", shade_);
     }
 
 private:
@@ -53,7 +57,7 @@ private:
 
     Engine::Color color_, tint_;
     Ref<Engine::Material> material_;
-    bool ignorePointer_ = false;
+    bool ignorePointer_ = false, shade_ = false;
     bool dirty_ = true;
     Mesh mesh_;
     Rect filledArea_;

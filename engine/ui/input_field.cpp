@@ -19,25 +19,30 @@ public:
         int last = static_cast<int>(text.Characters().size()) - 1;
         int from = std::min({field->caret_, field->anchor_, last});
         int to = std::min(std::max(field->caret_, field->anchor_), last);
-        auto add = [&](int line, float left, float right, Engine::Color color) {
+        auto add = [&](int line, float left, float right, float share, Engine::Color color) {
             const TextLine& row = text.Lines()[static_cast<std::size_t>(line)];
-            mesh.AddRectangle(
-                {left * unit, (row.top - row.height) * unit, (right - left) * unit, row.height * unit}, {},
-                color);
+            mesh.AddRectangle({left * unit, (row.top - row.height) * unit, (right - left) * unit,
+                               row.height * share * unit},
+                              {}, color);
         };
-        for (int i = from; i < to; ++i) {
-            const TextCharacter& character = text.Characters()[static_cast<std::size_t>(i)];
-            add(text.LineOf(i), character.left, character.left + character.width, {0.35f, 0.6f, 1, 0.4f});
-        }
+        auto mark = [&](int begin, int end, float share, Engine::Color color) {
+            for (int i = begin; i < end; ++i) {
+                const TextCharacter& character = text.Characters()[static_cast<std::size_t>(i)];
+                add(text.LineOf(i), character.left, character.left + character.width, share, color);
+            }
+        };
+        const int caret = std::min(field->ShownCaret(), last);
+        mark(from, to, 1, {0.35f, 0.6f, 1, 0.4f});
+        mark(field->caret_, caret, 0.06f, field->label_->Color());  // Under what isn't typed yet.
         double shown = World::Current().time.unscaledSinceStart - field->caretSince_;
         if (static_cast<int>(shown * 2) % 2) return;  // It blinks once a second.
-        int caret = std::min(field->caret_, last);
         float left = text.Characters()[static_cast<std::size_t>(caret)].left;
-        add(text.LineOf(caret), left, left + std::max(1.0f, std::round(2 / unit)), field->label_->Color());
+        add(text.LineOf(caret), left, left + std::max(1.0f, std::round(2 / unit)), 1, field->label_->Color());
     }
 };
 
 int InputField::Length() const { return static_cast<int>(Utf16Length(text_)); }
+int InputField::ShownCaret() const { return caret_ + static_cast<int>(Utf16Length(composed_)); }
 
 void InputField::Set(const std::string& text, bool tells) {
     std::string accepted = Allowed(multiLine_ ? text : ReplaceAll(ReplaceAll(text, "\r", ""), "\n", ""));
@@ -51,13 +56,13 @@ void InputField::Set(const std::string& text, bool tells) {
 }
 
 void InputField::ShowText() {
+    const auto caret = static_cast<std::size_t>(caret_);
+    const std::string shown = Utf16Substr(text_, 0, caret) + composed_ + Utf16Substr(text_, caret);
     if (label_) {
         label_->SetReadsTags(false);
-        label_->SetText(content_ == InputContent::Password
-                            ? std::string(static_cast<std::size_t>(Length()), '*')
-                            : text_);
+        label_->SetText(content_ == InputContent::Password ? std::string(Utf16Length(shown), '*') : shown);
     }
-    if (placeholder_) placeholder_->SetEnabled(text_.empty());
+    if (placeholder_) placeholder_->SetEnabled(shown.empty());
     if (caretGraphic_) caretGraphic_->MarkVertices();
 }
 
@@ -118,6 +123,7 @@ void InputField::Focus() {
 
 void InputField::EndEdit() {
     if (!std::exchange(focused_, false)) return;
+    composed_.clear();
     if (label_) label_->Frame().SetPosition(labelPlace_);
     ShowText();
     onEndEdit(text_);
@@ -163,23 +169,24 @@ void InputField::StepLine(int direction, bool extendsSelection) {
     column_ = column;
 }
 
+void InputField::SetCaretAt(Vector2 screenPoint, bool extendsSelection) {
+    if (!focused_ || !label_ || !composed_.empty()) return;
+    Vector2 place = label_->Frame().FromScreen(screenPoint) * label_->PixelsPerUnit();
+    SetCaret(label_->Characters().CharacterAt(place), extendsSelection);
+}
+
 void InputField::OnPointerDown(PointerEvent& event) {
     Selectable::OnPointerDown(event);
-    if (focused_ && label_)
-        SetCaret(label_->Characters().CharacterAt(label_->Frame().FromScreen(event.position) *
-                                                  label_->PixelsPerUnit()));
+    SetCaretAt(event.position, false);
 }
 
 void InputField::OnPointerClick(PointerEvent& event) {
-    if (event.button == PointerButton::Left && !focused_) Focus();
+    if (event.button != PointerButton::Left || focused_) return;
+    Focus();
+    SetCaretAt(event.pressPosition, false);
 }
 
-void InputField::OnDrag(PointerEvent& event) {
-    if (focused_ && label_)
-        SetCaret(label_->Characters().CharacterAt(label_->Frame().FromScreen(event.position) *
-                                                  label_->PixelsPerUnit()),
-                 true);
-}
+void InputField::OnDrag(PointerEvent& event) { SetCaretAt(event.position, true); }
 
 void InputField::OnDeselect() {
     Selectable::OnDeselect();
@@ -187,7 +194,28 @@ void InputField::OnDeselect() {
 }
 
 void InputField::OnTextTyped(const std::string& text) {
+    OnTextComposed("");
     if (focused_) Replace(std::min(caret_, anchor_), std::max(caret_, anchor_), Accepted(text));
+}
+
+void InputField::OnTextComposed(const std::string& text) {
+    if (!focused_ || readOnly_ || text == composed_) return;
+    if (caret_ != anchor_) Replace(std::min(caret_, anchor_), std::max(caret_, anchor_), "");
+    composed_ = text;
+    ShowText();
+}
+
+Rect InputField::CaretArea() const {
+    if (!label_ || label_->Characters().Characters().empty()) return {};
+    const TextLayout& text = label_->Characters();
+    const int caret = std::min(ShownCaret(), static_cast<int>(text.Characters().size()) - 1);
+    const TextLine& line = text.Lines()[static_cast<std::size_t>(text.LineOf(caret))];
+    const float unit = 1 / label_->PixelsPerUnit();
+    const float left = text.Characters()[static_cast<std::size_t>(caret)].left * unit;
+    const Transform& place = label_->Owner().transform;
+    const Vector3 low = place.ToWorld({left, (line.top - line.height) * unit, 0}),
+                  high = place.ToWorld({left, line.top * unit, 0});
+    return {low.x, low.y, 1, high.y - low.y};
 }
 
 void InputField::OnKey(const KeyPress& press) {
@@ -256,7 +284,7 @@ void InputField::OnLateFrame(float) {
 void InputField::KeepCaretInSight() {
     if (multiLine_ || !label_ || label_->Characters().Characters().empty()) return;
     const auto& characters = label_->Characters().Characters();
-    auto place = std::min(static_cast<std::size_t>(caret_), characters.size() - 1);
+    auto place = std::min(static_cast<std::size_t>(ShownCaret()), characters.size() - 1);
     LayoutRect& text = label_->Frame();
     auto window = text.Above();
     if (!window) return;

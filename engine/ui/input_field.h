@@ -24,7 +24,6 @@ public:
     void SetCharacterLimit(int limit) { characterLimit_ = limit; }
     InputContent Content() const { return content_; }
     void SetContent(InputContent content);  // Shows or hides a password at once.
-    const Ref<Label>& ShownIn() const { return label_; }
     const Ref<Graphic>& Placeholder() const { return placeholder_; }
     bool IsFocused() const { return focused_; }
     void Focus();
@@ -40,7 +39,9 @@ public:
     void OnDeselect() override;
     void OnKey(const KeyPress& press) override;
     void OnTextTyped(const std::string& text) override;
+    void OnTextComposed(const std::string& text) override;
     bool TakesText() const override { return focused_; }
+    Rect CaretArea() const override;
 
     void Fields(auto& io) {
         Selectable::Fields(io);
@@ -72,10 +73,13 @@ private:
     int Step(int position, int direction) const;
     void StepLine(int direction, bool extendsSelection);
     int Length() const;
+    int ShownCaret() const;  // Behind what an input method will type.
+    void SetCaretAt(Vector2 screenPoint, bool extendsSelection);
     void ShowText();
     void KeepCaretInSight();
 
     std::string text_, textBefore_;  // The second one is what Escape brings back.
+    std::string composed_;           // What an input method will type shows at the caret already.
     Ref<Label> label_;
     Ref<Graphic> placeholder_, caretGraphic_;
     InputContent content_ = InputContent::Any;

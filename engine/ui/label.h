@@ -30,8 +30,6 @@ public:
     void SetReadsTags(bool reads) { Set(settings_.tags, reads); }
     bool Wraps() const { return settings_.wrap; }
     void SetWraps(bool wraps) { Set(settings_.wrap, wraps); }
-    bool BestFit() const { return settings_.bestFit; }
-    void SetBestFit(bool fits) { Set(settings_.bestFit, fits); }
 
     float PreferredWidth() const;   // In one line for each paragraph.
     float PreferredHeight() const;  // In the width that it has.

@@ -205,8 +205,12 @@ private:
 };
 
 void DrawOf(const Camera* camera, DrawList& list) {
-    for (const ShownGraphic& shown : Layout::Shown()) {
+    const auto all = Layout::Shown();
+    auto darkens = [](const ShownGraphic& shown) { return shown.graphic->IsShade() && shown.alpha > 0; };
+    const auto topShade = std::ranges::find_if(all.rbegin(), all.rend(), darkens);
+    for (const ShownGraphic& shown : all) {
         if (shown.alpha <= 0 || shown.camera.Get() != camera) continue;
+        if (shown.graphic->IsShade() && &shown != &*topShade) continue;
         const Ref<Material>& own = shown.graphic->Material();
         list.Add(shown.graphic->CurrentMesh(), shown.place, shown.graphic->Picture(), shown.clip, shown.alpha,
                  own ? own : Graphic::standardMaterial, shown.pixelsPerUnit);
@@ -271,7 +275,6 @@ void Layout::Register(Ref<LayoutStages> stages) {
 void Layout::Unregister(const Ref<LayoutStages>& stages) { std::erase(Now().stages, stages); }
 
 bool Layout::Running() { return Now().running; }
-bool Layout::FillingMeshes() { return Now().filling; }
 Event<>& Layout::BeforeDrawing() { return Now().beforeDrawing; }
 
 LayoutWish Layout::WishOf(const LayoutRect& rect, Axis axis) {

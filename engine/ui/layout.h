@@ -63,7 +63,6 @@ public:
     static void Register(Ref<LayoutStages> stages);
     static void Unregister(const Ref<LayoutStages>& stages);
     static bool Running();
-    static bool FillingMeshes();
     // When everything stands and its mesh is filled.
     static Event<>& BeforeDrawing();
 

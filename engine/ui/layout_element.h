@@ -7,18 +7,10 @@ namespace Engine {
 // Tells the groups around it what its rectangle wants, over what its other widgets say.
 class LayoutElement : public Widget, public LayoutInput {
 public:
-    float LeastWidth() const { return width_.least; }
-    float LeastHeight() const { return height_.least; }
     float PreferredWidth() const { return width_.preferred; }
     float PreferredHeight() const { return height_.preferred; }
-    float FlexibleWidth() const { return width_.flexible; }
-    float FlexibleHeight() const { return height_.flexible; }
-    void SetLeastWidth(float width) { Set(width_.least, width); }
-    void SetLeastHeight(float height) { Set(height_.least, height); }
     void SetPreferredWidth(float width) { Set(width_.preferred, width); }
     void SetPreferredHeight(float height) { Set(height_.preferred, height); }
-    void SetFlexibleWidth(float share) { Set(width_.flexible, share); }
-    void SetFlexibleHeight(float share) { Set(height_.flexible, share); }
     bool IgnoresLayout() const { return ignoresLayout_; }  // Groups leave it where it is.
     void SetIgnoresLayout(bool ignores) {
         ignoresLayout_ = ignores;

@@ -11,7 +11,6 @@ namespace Engine {
 class LayoutGroup : public Widget, public LayoutInput, public LayoutControl {
 public:
     Border Padding() const { return padding_; }
-    void SetPadding(Border padding) { Set(padding_, padding); }
     Engine::Alignment Alignment() const { return alignment_; }
     void SetAlignment(Engine::Alignment alignment) { Set(alignment_, alignment); }
 
@@ -100,8 +99,6 @@ public:
     void SetConstraint(GridConstraint constraint) { Set(constraint_, constraint); }
     int ConstraintCount() const { return constraintCount_; }
     void SetConstraintCount(int count) { Set(constraintCount_, std::max(1, count)); }
-    Axis FirstAxis() const { return firstAxis_; }  // Along which neighbours lie.
-    void SetFirstAxis(Axis axis) { Set(firstAxis_, axis); }
 
     LayoutWish Wish(Axis axis) const override;
     void ApplyLayout(Axis axis) override;

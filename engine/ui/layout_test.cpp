@@ -239,9 +239,12 @@ TEST(Image, KeepsItsBorderAndShowsAPartOfItself) {
     image.SetSprite(sprite);
     screen.Step();
     ASSERT_EQ(image.CurrentMesh().vertices.size(), 9 * 4);
-    const Vertex& center = image.CurrentMesh().vertices[4 * 4];
-    EXPECT_EQ(center.position, (Vector2{10, 90}));
-    EXPECT_EQ(center.texturePoint, (Vector2{10, 20}));
+    auto center = [&] { return image.CurrentMesh().vertices[4 * 4]; };
+    EXPECT_EQ(center().position, (Vector2{10, 90}));
+    EXPECT_EQ(center().texturePoint, (Vector2{10, 20}));
+    image.Frame().SetHeight(22);
+    screen.Step();
+    EXPECT_EQ(center().texturePoint, (Vector2{10, 16})) << "squeezed, it would blur";
 
     image.SetType(ImageType::Filled);
     image.SetFillAmount(0.25f);

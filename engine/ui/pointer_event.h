@@ -11,6 +11,7 @@ namespace Engine {
 // What a finger or the mouse does. Positions are pixels of the screen, from its lower left.
 struct PointerEvent : std::enable_shared_from_this<PointerEvent> {
     PointerButton button = PointerButton::Left;
+    double time = 0;  // When it happened, on the world's clock of real time.
     Vector2 position, pressPosition;
     Vector2 delta;  // Since the last event.
     Vector2 wheel;
@@ -90,7 +91,10 @@ public:
     virtual ~KeyHandler() = default;
     virtual void OnKey(const KeyPress& press) = 0;
     virtual void OnTextTyped(const std::string&) {}
+    virtual void OnTextComposed(const std::string&) {
+    }  // Stands there until it is typed or given up, then empty.
     virtual bool TakesText() const { return false; }
+    virtual Rect CaretArea() const { return {}; }  // On the screen.
 };
 
 }  // namespace Engine

@@ -17,7 +17,6 @@ public:
     void SetValueSilently(float value) { Set(value, false); }
     float Size() const { return size_; }  // Of the handle, as a part of the whole.
     void SetSize(float size);
-    Axis Direction() const { return axis_; }
 
     void OnPointerDown(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;

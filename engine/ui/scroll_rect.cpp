@@ -29,6 +29,14 @@ Vector2 WheelSteps(Vector2 wheel, bool horizontal, bool vertical) {
     return steps;
 }
 
+void DrawSpeed::Measure(Vector2 place, double time, Vector2& velocity) {
+    const float step = static_cast<float>(time - time_);
+    if (step <= 0) return;
+    const Vector2 speed = (place - place_) / step;
+    velocity = {Lerp(velocity.x, speed.x, step * 10), Lerp(velocity.y, speed.y, step * 10)};
+    Begin(place, time);
+}
+
 void BringIntoView(const SceneObject& object) {
     auto item = object.Get<LayoutRect>();
     for (SceneObject* above = object.Parent(); item && above; above = above->Parent())
@@ -108,6 +116,7 @@ void ScrollRect::OnBeginDrag(PointerEvent& event) {
     velocity_ = {};
     pointerStart_ = Viewport().FromScreen(event.position);
     contentStart_ = content_->Position();
+    drawSpeed_.Begin(contentStart_, event.time);
 }
 
 void ScrollRect::OnDrag(PointerEvent& event) {
@@ -121,9 +130,16 @@ void ScrollRect::OnDrag(PointerEvent& event) {
         if (over.y != 0) wanted.y -= RubberDelta(over.y, view.height);
     }
     Move(wanted);
+    MeasureSpeed(event.time);
 }
 
-void ScrollRect::OnEndDrag(PointerEvent&) { dragging_ = false; }
+void ScrollRect::OnEndDrag(PointerEvent& event) {
+    if (std::exchange(dragging_, false)) MeasureSpeed(event.time);
+}
+
+void ScrollRect::MeasureSpeed(double time) {
+    if (inertia && content_) drawSpeed_.Measure(content_->Position(), time, velocity_);
+}
 
 void ScrollRect::OnWheel(PointerEvent& event) {
     if (!content_) return;
@@ -147,10 +163,12 @@ void ScrollRect::OnDisabled() {
 
 // Goes on while the game's own time stands still.
 void ScrollRect::OnLateFrame(float) {
-    float step = World::Current().time.unscaledStep;
-    if (!content_ || step <= 0) return;
+    const FrameTime& time = World::Current().time;
+    if (!content_ || time.unscaledStep <= 0) return;
+    if (dragging_) MeasureSpeed(time.unscaledSinceStart);
+    const float step = drawSpeed_.RollingTime(time.unscaledSinceStart, time.unscaledStep);
     Vector2 over = Overshoot({}), place = content_->Position();
-    if (!dragging_ && (over != Vector2{} || velocity_ != Vector2{})) {
+    if (!dragging_ && step > 0 && (over != Vector2{} || velocity_ != Vector2{})) {
         auto glide = [&](float now, float missing, float& speed) {
             if (movement == MovementType::Elastic && missing != 0)
                 now = SmoothDamp(now, now + missing, speed, elasticity, step);
@@ -167,10 +185,6 @@ void ScrollRect::OnLateFrame(float) {
         if (movement == MovementType::Clamped) next += Overshoot(next - place);
         Move(next);
     }
-    if (dragging_ && inertia) {
-        Vector2 speed = (place - lastPlace_) / step;
-        velocity_ = {Lerp(velocity_.x, speed.x, step * 10), Lerp(velocity_.y, speed.y, step * 10)};
-    }
     Rect area = ContentArea(), view = Viewport().Area();
     if (area != lastArea_ || view != lastView_) {
         lastArea_ = area;
@@ -178,7 +192,6 @@ void ScrollRect::OnLateFrame(float) {
         ShowBars();
         onValueChanged(Position());
     }
-    lastPlace_ = content_->Position();
 }
 
 void ScrollRect::ShowBars() {

@@ -25,6 +25,24 @@ void BringIntoView(const SceneObject& object);
 // the lower end count.
 Vector2 WayIntoView(const LayoutRect& view, const LayoutRect& item);
 
+// How fast a finger draws a content along, by the times of its events: a whole flick fits into one long
+// frame.
+class DrawSpeed {
+public:
+    void Begin(Vector2 place, double time) { place_ = place, time_ = time; }
+    void Shift(Vector2 by) { place_ += by; }  // Not by the finger.
+    // Blends into the velocity how the content moved since the last time.
+    void Measure(Vector2 place, double time, Vector2& velocity);
+    // For how much of a frame that ends now a content rolls that was let go in it.
+    float RollingTime(double now, float step) const {
+        return std::min(step, static_cast<float>(now - time_));
+    }
+
+private:
+    Vector2 place_;
+    double time_ = 0;  // A release ends the measuring.
+};
+
 // Shows a part of something larger, which the player drags, flicks and wheels along.
 class ScrollRect : public Widget, public DragHandler, public WheelHandler, public Scroller {
 public:
@@ -77,6 +95,7 @@ private:
     Rect ContentArea() const;                // In the viewport's units.
     Vector2 Overshoot(Vector2 delta) const;  // What a moved content lacks at the edges.
     void Move(Vector2 position);
+    void MeasureSpeed(double time);
     void FollowHorizontalBar(float value) { SetPosition({value, Position().y}); }
     void FollowVerticalBar(float value) { SetPosition({Position().x, value}); }
     void ShowBars();
@@ -84,7 +103,8 @@ private:
     Ref<LayoutRect> content_, viewport_;
     Ref<ScrollBar> horizontalBar_, verticalBar_;
     bool dragging_ = false;
-    Vector2 velocity_, pointerStart_, contentStart_, lastPlace_;
+    DrawSpeed drawSpeed_;
+    Vector2 velocity_, pointerStart_, contentStart_;
     Rect lastArea_, lastView_;
 };
 

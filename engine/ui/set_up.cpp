@@ -2,6 +2,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/cover_fitter.h"
 #include "engine/ui/dropdown.h"
+#include "engine/ui/event_system.h"
 #include "engine/ui/event_trigger.h"
 #include "engine/ui/fade_group.h"
 #include "engine/ui/image.h"
@@ -21,6 +22,7 @@ namespace SetUp {
 void engine_ui() {
     using namespace Engine;
     Camera::drawWidgets = &Layout::DrawFor;
+    Input::caret = [] { return EventSystem::Current().CaretArea(); };
     ComponentClass::Register<LayoutRect, Canvas, FadeGroup, Mask, Image, RawImage, Label, Button, Toggle,
                              ToggleGroup, Slider, ScrollBar, ScrollRect, Dropdown, InputField, EventTrigger,
                              LayoutElement, RowLayout, ColumnLayout, GridLayout, SizeFitter, CoverFitter>();

@@ -46,7 +46,6 @@ class ToggleGroup : public Component {
 public:
     bool allowSwitchOff = false;
 
-    const std::vector<Ref<Toggle>>& Toggles() const { return toggles_; }  // All that are active.
     Ref<Toggle> Chosen() const;
     void SwitchAllOff() { SwitchOff(nullptr, true); }
 

@@ -73,6 +73,102 @@ TEST(EventSystem, FollowsTheInputsDevices) {
     EXPECT_EQ(clicks, 2);
 }
 
+// Whatever a player does, it does the same in one long frame as in many short ones.
+TEST(EventSystem, PlaysALongFrameAgainAsItCame) {
+    struct Act {
+        float at;  // In seconds.
+        std::function<void(Input&)> act;
+    };
+    auto move = [](float at, float x, float y) {
+        return Act{at, [=](Input& input) { input.pointer.MoveTo({x, y}); }};
+    };
+    auto press = [](float at) { return Act{at, [](Input& input) { input.pointer.Press(); }}; };
+    auto release = [](float at) { return Act{at, [](Input& input) { input.pointer.Release(); }}; };
+    auto type = [](float at, const char* text) {
+        return Act{at, [=](Input& input) { input.keyboard.Type(text); }};
+    };
+    // From the left: two buttons, a field, another one, a board and a list. The first button opens a panel
+    // over the second one.
+    const float help = 100, news = 250, account = 400, password = 550, board = 700, list = 900, y = 300;
+    struct Case {
+        const char* name;
+        std::vector<Act> acts;
+        std::vector<std::string> heard;
+    };
+    const Case cases[] = {
+        {"a click, and on", {move(.1f, help, y), press(.15f), release(.2f), move(.25f, news, y)}, {"help"}},
+        {"a swipe to a button",
+         {move(.1f, 10, y), press(.15f), move(.2f, 100, y), move(.25f, news, y), release(.3f)},
+         {}},
+        {"a click on what the last one opened",
+         {move(.1f, help, y), press(.15f), release(.2f), move(.3f, news, y), press(.35f), release(.4f)},
+         {"help", "close"}},
+        {"a text before the next field",
+         {move(.1f, password, y), press(.15f), release(.2f), type(.25f, "secret"), move(.3f, account, y),
+          press(.35f), release(.4f), type(.45f, "cat")},
+         {"password secret", "account cat"}},
+        {"a swipe over a board",
+         {move(.1f, board, y), press(.15f), move(.2f, board + 40, y), move(.25f, board + 60, y + 50),
+          release(.3f), move(.35f, help, y)},
+         {"down 700 300", "drag 740 300", "drag 760 350"}},
+        {"a window that leaves the front",
+         {move(.1f, help, y), press(.15f), {.2f, [](Input& input) { input.pointer.Lose(); }}, release(.25f)},
+         {}},
+        {"a flick",
+         {move(.1f, list, y), press(.15f), move(.2f, list, y + 20), move(.25f, list, y + 60),
+          move(.3f, list, y + 100), release(.31f)},
+         {"rolls on"}},
+    };
+    for (const auto& [name, acts, expected] : cases)
+        for (float frame : {0.01f, 0.1f, 1.0f}) {
+            SCOPED_TRACE(std::string(name) + ", frames of " + NumberText(frame) + " s");
+            TestScreen screen;
+            Input input(screen.world);
+            SceneObject& root = screen.Show(
+                R"({"LayoutRect": {"anchorMin": [0, 0], "anchorMax": [0, 0], "pivot": [0, 0]}, "children": [
+                {"name": "Help", "LayoutRect": {"position": [50, 250]}, "Image": {}, "Button": {}},
+                {"name": "News", "LayoutRect": {"position": [200, 250]}, "Image": {}, "Button": {}},
+                {"name": "account", "LayoutRect": {"position": [350, 250]}, "Image": {}, "InputField": {}},
+                {"name": "password", "LayoutRect": {"position": [500, 250]}, "Image": {}, "InputField": {}},
+                {"name": "Board", "LayoutRect": {"position": [700, 250]}, "Image": {}, "EventTrigger": {}},
+                {"name": "List", "LayoutRect": {"position": [850, 250]}, "Image": {}, "ScrollRect": {"content": "List/Content"}, "children": [
+                    {"name": "Content", "LayoutRect": {"size": [100, 3000]}}]}]})");
+            std::vector<std::string> heard;
+            for (const char* field : {"account", "password"})
+                root.Need<InputField>(field).onEndEdit.Add([&heard, field](const std::string& text) {
+                    heard.push_back(std::string(field) + " " + text);
+                });
+            root.Need<Button>("News").onClick.Add([&] { heard.push_back("news"); });
+            root.Need<Button>("Help").onClick.Add([&] {
+                heard.push_back("help");
+                SceneObject& panel = root.Child("News")->Clone(&root);
+                panel.Need<Button>("").onClick.Add([&] { heard.push_back("close"); });
+            });
+            auto& trigger = root.Need<EventTrigger>("Board");
+            auto note = [&](const char* what) {
+                return [&heard, what](const SharedPointerEvent& event) {
+                    heard.push_back(std::string(what) + " " + NumberText(event->position.x) + " " +
+                                    NumberText(event->position.y));
+                };
+            };
+            trigger.onPointerDown.Add(note("down"));
+            trigger.onDrag.Add(note("drag"));
+
+            auto next = acts.begin();
+            for (float end = frame; end < 1.005f; end += frame) {
+                for (; next != acts.end() && next->at <= end; ++next) {
+                    input.events.age = end - next->at;
+                    next->act(input);
+                }
+                screen.Step(frame);
+            }
+            screen.Step();  // The widgets hear of it a frame later, for the input is younger than they are.
+            EventSystem::Current().Select(nullptr);
+            if (root.Need<ScrollRect>("List").Velocity().y > 100) heard.push_back("rolls on");
+            EXPECT_EQ(heard, expected);
+        }
+}
+
 TEST(EventSystem, GivesKeysOnlyToWhatAFingerReaches) {
     TestScreen screen;
     SceneObject& list = screen.Show(
@@ -337,6 +433,10 @@ TEST(Dropdown, TellsWhatWasChosen) {
     screen.Click(*root.Child("Dropdown List/Viewport/Content/Item 0: 猫"));
     EXPECT_THAT(heard, ElementsAre(2, 1, 0));
 
+    screen.Click(root);
+    root.SetActive(false);
+    EXPECT_FALSE(dropdown.IsOpen()) << "or it would cover what comes next";
+
     dropdown.ClearOptions();
     EXPECT_EQ(dropdown.Value(), 0);
     EXPECT_EQ(root.Need<Label>("Caption").Text(), "");
@@ -389,6 +489,37 @@ TEST(InputField, TakesKeysWhileItIsFocused) {
     field.SetTextSilently("");
     EXPECT_THAT(heard, ElementsAre("犬"));
     EXPECT_TRUE(root.Need<Label>("Hint").Enabled());
+
+    field.SetContent(InputContent::Password);
+    screen.Click(root);
+    events.TypeText("meow");
+    events.PressKey({.key = Key::A, .control = true});
+    events.PressKey({.key = Key::X, .control = true});
+    EXPECT_EQ(field.Text(), "meow") << "nobody takes a password out of its field";
+    screen.Click({5, 5});
+}
+
+TEST(InputField, ShowsWhatAnInputMethodWillType) {
+    TestScreen screen;
+    SceneObject& root = screen.Show(
+        R"({"LayoutRect": {"size": [300, 40]}, "Image": {}, "InputField": {"label": "Text", "text": "喵喵喵喵"}, "children": [
+        {"name": "Text", "LayoutRect": {"size": [300, 40]}, "Label": {"wrap": false}}]})");
+    auto& field = root.Need<InputField>("");
+    auto& label = root.Need<Label>("Text");
+    auto& events = EventSystem::Current();
+    EXPECT_FALSE(events.CaretArea());
+    const float second = screen.CenterOf(root).x + label.Characters().Characters()[2].left;
+    screen.Click({second, screen.CenterOf(root).y});
+    EXPECT_EQ(field.Caret(), 2);
+    EXPECT_NEAR(events.CaretArea()->x, second, 0.5f);
+    events.ComposeText("mao");
+    EXPECT_EQ(label.Text(), "喵喵mao喵喵");
+    EXPECT_EQ(field.Text(), "喵喵喵喵");
+    events.TypeText("猫");
+    EXPECT_EQ(label.Text(), "喵喵猫喵喵");
+    events.ComposeText("mi");
+    screen.Click({5, 5});
+    EXPECT_EQ(label.Text(), field.Text());
 }
 
 TEST(InputField, StepsFromLineToLine) {

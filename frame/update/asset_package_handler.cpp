@@ -55,6 +55,7 @@ Engine::Routine Unpack(std::string package, std::string failure,
     failure += decompressor.Error();
     co_await InBackground([&] { decompressor.Dispose(); });
     if (decompressor.NoRoom()) throw Engine::NoRoomError(failure);
+    if (package.starts_with(DownloadFolder().string())) std::filesystem::remove(package);  // It is damaged.
     throw Engine::Error(failure);
 }
 
@@ -165,12 +166,8 @@ Engine::Routine AssetPackageHandler::DownloadPackage(const DownloadRefresh& onRe
     Engine::Log::Info("obbUrl " + address);
     Engine::Log::Info("obbMd5 " + md5 + " local " + std::to_string(packaged) + " remote " +
                       std::to_string(remote.GetResVersion()));
-    const Path folder = DownloadFolder();
-    co_await InBackground([&] {
-        std::filesystem::remove_all(folder);
-        std::filesystem::create_directories(folder);
-    });
-    _packagePath = folder / _packageName;
+    std::filesystem::create_directories(DownloadFolder());
+    _packagePath = DownloadFolder() / _packageName;
 
     std::string error;
     co_await Download(address, md5, "", onRefresh, error);
@@ -187,20 +184,29 @@ Engine::Routine AssetPackageHandler::DownloadPackage(const DownloadRefresh& onRe
     throw Engine::Error("downloader.Error !" + error);
 }
 
+// Goes on where the line broke, in this run or an earlier one, as long as that brings more of the package.
 Engine::Routine AssetPackageHandler::Download(const std::string& address, const std::string& md5,
                                               const std::string& replacedHost,
                                               const DownloadRefresh& onRefresh, std::string& error) {
-    HttpDownloader downloader(std::make_shared<PackageInfo>(_packageName, address, _packagePath, md5),
-                              replacedHost);
-    downloader.Start();
-    while (!downloader.Complete()) {
-        if (onRefresh)
-            onRefresh(static_cast<int>(downloader.CurByteNum()), static_cast<int>(downloader.TotalSize()));
+    auto package = PackageInfo::Load(DownloadFolder() / PackageInfo::fileName);
+    if (!package || package->path != _packagePath || package->md5 != md5)
+        package = std::make_shared<PackageInfo>(_packageName, address, _packagePath, md5);
+    package->address = address;
+    for (std::int64_t come = 0, before = -1; come > before;) {
+        HttpDownloader downloader(package, replacedHost);
+        downloader.Start();
+        while (!downloader.Complete()) {
+            if (onRefresh)
+                onRefresh(static_cast<int>(downloader.CurByteNum()),
+                          static_cast<int>(downloader.TotalSize()));
+            co_await NextFrame();
+        }
         co_await NextFrame();
+        error = downloader.Error();
+        if (downloader.NoRoom()) throw Engine::NoRoomError("downloader.Error !" + error);
+        if (error.empty() || package->lastModified.empty()) co_return;
+        before = std::exchange(come, downloader.CurByteNum());
     }
-    co_await NextFrame();
-    error = downloader.Error();
-    if (downloader.NoRoom()) throw Engine::NoRoomError("downloader.Error !" + error);
 }
 
 void AssetPackageHandler::CopyAssets(const std::string& sourceDir, const std::string& targetDir) {

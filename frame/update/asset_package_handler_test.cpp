@@ -104,3 +104,22 @@ TEST_F(AssetPackageHandlerTest, TakesTheExpansionFileOrDownloadsIt) {
     EXPECT_TRUE(Install());
     EXPECT_EQ(Installed("lua"), "expanded");
 }
+
+TEST_F(AssetPackageHandlerTest, GoesOnWhereTheLineBroke) {
+    const std::string bytes = package.Read(Engine::Path(Zip("full.zip", "downloaded")).filename());
+    server.Answer("/update.ini", Ini("1.0.0", 3,
+                                     "ObbUrl=http://packs.example/obb\nObbMd5=" +
+                                         Engine::Md5::HexOf(bytes, Engine::HexCase::Upper)));
+    Lead("packs.example:80", server);
+    const Tools::HttpAnswer cut{.body = bytes,
+                                .headers = {{"Last-Modified", "Sun, 06 Nov 1994 08:49:37 GMT"}},
+                                .cutAt = bytes.size() / 3};
+    const std::string path = "/obb/main.57.com.brasko.r41.obb";
+    server.Answer(path, {cut, {.status = 503}});
+    EXPECT_FALSE(Install());
+    EXPECT_EQ(ReadOwn("downloads/57/main.57.com.brasko.r41.obb").size(), bytes.size() / 3);
+    server.Answer(path, {cut});
+    EXPECT_TRUE(Install());
+    EXPECT_EQ(Installed("lua"), "downloaded");
+    EXPECT_GT(received.back().first, std::ssize(bytes) * 2 / 3);
+}

@@ -22,19 +22,24 @@ InstalledFiles::InstalledFiles() { packaged.LoadText(BKUpdateIni::ReadEngineIni(
 
 bool InstalledFiles::IsDamaged(const std::string& name, ContentCheck check) const try {
     auto file = Engine::PathInside(ResourceMgr::Instance()->AssetsPath(), name);
-    const std::string own = local.GetFileMD5(name), digest = own.empty() ? packaged.GetFileMD5(name) : own;
+    const std::string digest = Digest(name);
     if (!file || digest.empty()) return false;  // Nobody installed it.
     if (!std::filesystem::is_regular_file(*file)) return true;
     const bool isScripts = name == HashedBundleName("lua");  // Half of them could spoil a save.
-    if (check == ContentCheck::Ends && !isScripts && !own.empty() && IsWholeBundle(*file)) return false;
+    if (check == ContentCheck::Ends && !isScripts && !local.GetFileMD5(name).empty() && IsWholeBundle(*file))
+        return false;
     return FileMD5::GetFileMD5(*file) != digest;  // Not every file is a bundle.
 } catch (const std::exception&) {
     return true;
 }
 
 bool InstalledFiles::IsPackaged(const std::string& name) const {
+    return !packaged.GetFileMD5(name).empty() && Digest(name) == packaged.GetFileMD5(name);
+}
+
+std::string InstalledFiles::Digest(const std::string& name) const {
     const std::string digest = local.GetFileMD5(name);
-    return !packaged.GetFileMD5(name).empty() && (digest.empty() || digest == packaged.GetFileMD5(name));
+    return digest.empty() ? packaged.GetFileMD5(name) : digest;
 }
 
 std::set<std::string> InstalledFiles::Names() const {
@@ -42,6 +47,16 @@ std::set<std::string> InstalledFiles::Names() const {
     for (const BKUpdateIni* list : {&packaged, &local})
         for (const auto& [name, digest] : list->GetFiles()) names.insert(name);
     return names;
+}
+
+void InstalledFiles::NotePackaged() {
+    bool isNews = false;
+    for (const auto& [name, digest] : packaged.GetFiles()) {
+        if (!local.GetFileMD5(name).empty() || IsDamaged(name, ContentCheck::Bytes)) continue;
+        local["MD5"].Set(name, digest);
+        isNews = true;
+    }
+    if (isNews) local.Save(BKUpdateIni::updateIniPath());
 }
 
 std::vector<std::string> InstalledFiles::Damaged(ContentCheck check) const {

@@ -20,9 +20,14 @@ public:
     InstalledFiles();
 
     bool IsDamaged(const std::string& name, ContentCheck check) const;  // Or missing.
-    bool IsPackaged(const std::string& name) const;  // The app's package brings the same one.
+    bool IsPackaged(const std::string& name) const;     // The app's package brings the same one.
+    std::string Digest(const std::string& name) const;  // As it was installed; empty for an unknown file.
     std::vector<std::string> Damaged(ContentCheck check) const;
     std::set<std::string> Names() const;
+
+    // Remembers the files that are as the package brings them, when their digests were forgotten. The next
+    // update would fetch them again.
+    void NotePackaged();
 
 private:
     BKUpdateIni packaged, local = BKUpdateIni::LocalUpdateIni();

@@ -48,7 +48,13 @@ Engine::Routine ContentMender::Mend(std::vector<std::string> bundles) {
     co_await InBackground([&] {
         const InstalledFiles files;
         std::erase_if(bundles, [&](auto& name) { return !files.IsDamaged(name, ContentCheck::Bytes); });
-        for (const std::string& name : bundles) (files.IsPackaged(name) ? packaged : patched).push_back(name);
+        for (const std::string& name : bundles) {
+            const auto& patch = UpdaterHelper::patchIni;
+            if (files.IsPackaged(name))
+                packaged.push_back(name);
+            else if (patch && patch->GetFileMD5(name) == files.Digest(name))  // Newer ones don't fit.
+                patched.push_back(name);
+        }
         if (!bundles.empty()) BKUpdateIni::ForgetFiles(bundles);
     });
     if (bundles.empty()) co_return;
@@ -82,17 +88,12 @@ Engine::Routine ContentMender::InstallAnew(const std::vector<std::string>& names
 Engine::Routine ContentMender::FetchAnew(const std::vector<std::string>& names,
                                          std::vector<std::string>& whole) {
     auto fetched = std::make_shared<std::vector<std::string>>();
-    std::size_t asked = 0;
-    for (const std::string& name : names) {
-        const auto& patch = UpdaterHelper::patchIni;
-        if (!patch || patch->GetFileMD5(name).empty()) continue;  // It would be fetched again and again.
-        ++asked;
+    for (const std::string& name : names)
         ABRepairer::Instance()->AddToQueue(name, [fetched, name](bool success) {
             if (success) fetched->push_back(name);
         });
-    }
     constexpr int patience = 10;
-    for (int seconds = 0; fetched->size() < asked && seconds < patience; ++seconds)
+    for (int seconds = 0; fetched->size() < names.size() && seconds < patience; ++seconds)
         co_await Engine::Seconds(1);
     whole.insert(whole.end(), fetched->begin(), fetched->end());
 }

@@ -13,7 +13,7 @@ namespace DAvevorizi {
 
 std::string FileMD5::GetFileMD5(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
-    std::vector<char> block(1024 * 1024);
+    std::vector<char> block(64 * 1024);  // The system clears a larger one page by page, for each small file.
     Engine::Md5 digest;
     while (file.read(block.data(), std::ssize(block)) || file.gcount() > 0)
         digest.Add({block.data(), static_cast<std::size_t>(file.gcount())});

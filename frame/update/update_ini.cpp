@@ -1,5 +1,7 @@
 #include "frame/update/update_ini.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/device/application.h"
 #include "frame/base/log.h"
@@ -48,10 +50,14 @@ bool BKUpdateIni::IsWebAddress(std::string_view url) {
     return url.starts_with("https://") || url.starts_with("http://");
 }
 
+void BKUpdateIni::SetResVersion(int version) {
+    Log::Info("Cover update.ini with version: " + std::to_string(version));
+    (*this)["Setting"].Set("PatchVersion", version);
+}
+
 void BKUpdateIni::UpdateResVer(int version) {
     BKUpdateIni ini = LocalUpdateIni();
-    Log::Info("Cover update.ini with version: " + std::to_string(version));
-    ini["Setting"].Set("PatchVersion", version);
+    ini.SetResVersion(version);
     ini.Save(updateIniPath());
 }
 
@@ -95,6 +101,14 @@ std::string BKUpdateIni::UpdateFileMD5(const std::string& fileName, const std::s
 
 std::string BKUpdateIni::GetFileMD5(const std::string& fileName) const {
     return Engine::ToUpper(GetFiles()[fileName].GetString());
+}
+
+bool BKUpdateIni::IsWholePatchList() const {
+    const BKPublic::IniSection *digests = Find("MD5"), *sizes = Find("SIZE");
+    return digests && sizes && digests->Count() == sizes->Count() &&
+           std::ranges::all_of(*digests, [&](const auto& file) {
+               return GetFileMD5(file.first).size() == 32 && (*sizes)[file.first].ToInt(-1) >= 0;
+           });
 }
 
 const BKPublic::IniSection& BKUpdateIni::Section(const std::string& name) const {

@@ -41,6 +41,7 @@ public:
     std::string GetBundleVersion() const { return Setting("AppVersion").GetString(); }
     int GetCommonVersion() const { return Setting("CommonVersion").ToInt(); }
     int GetResVersion() const { return Setting("PatchVersion").ToInt(); }
+    void SetResVersion(int version);
     int GetVersionCode() const { return Setting("VersionCode").ToInt(); }
     std::string GetRemoteIniUrl() const { return Setting("UpdateInfoUrl").GetString(); }
     void SetRemoteIniUrl(const std::string& url) { (*this)["Setting"].Set("UpdateInfoUrl", url); }
@@ -55,6 +56,7 @@ public:
     const BKPublic::IniSection& GetFiles() const { return Section("MD5"); }
     std::string GetFileMD5(const std::string& fileName) const;  // In upper case; empty for an unknown file.
     int GetFileSize(const std::string& fileName) const { return Section("SIZE")[fileName].ToInt(); }
+    bool IsWholePatchList() const;  // It has the digest and the size of each file.
 
 private:
     static std::string PackagedUrl();  // Of the server's copy; empty when there is none on the web.

@@ -29,6 +29,16 @@ TEST_F(UpdateIniTest, ChangesOneValueOfTheDevicesCopy) {
     EXPECT_THROW(BKUpdateIni::UpdateFileMD5("gone", path + "x"), Engine::Error);
 }
 
+// It is read while the author uploads it.
+TEST_F(UpdateIniTest, TellsHalfOfAPatchList) {
+    const std::string whole = PatchList({{"a", "cat"}, {"b", "dog"}, {"c", "mouse"}});
+    for (std::size_t length = 0; length < whole.size(); ++length) {
+        BKUpdateIni list;
+        list.LoadText(whole.substr(0, length));
+        EXPECT_EQ(list.IsWholePatchList(), length == whole.size() - 1) << length;
+    }
+}
+
 TEST_F(UpdateIniTest, VersionsComeFromTheLastFileRead) {
     VersionManager versions;
     EXPECT_EQ(versions.AppVersion(), "0.0.1");

@@ -1,14 +1,16 @@
 #include "frame/update/updater_helper.h"
 
 #include <algorithm>
+#include <deque>
 #include <limits>
+#include <set>
 
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
 #include "engine/device/application.h"
-#include "frame/packs/resource_mgr.h"
 #include "frame/update/app_version.h"
 #include "frame/update/background_work.h"
+#include "frame/update/coming_update.h"
 #include "frame/update/fallback.h"
 #include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
@@ -26,7 +28,9 @@ using Engine::WebRequest;
 constexpr int tryTimeLimit = 15;
 constexpr int tryTimesIPTurn = 5;  // Servers are asked by number only after so many attempts.
 constexpr int reportEvery = 5;
-constexpr std::int64_t leastFileLimit = 128 << 20;  // The list may not tell a file's size.
+constexpr std::int64_t leastFileLimit = 128 << 20;  // The list may be wrong about a file's size.
+constexpr std::size_t mostFilesAtOnce = 16;
+constexpr std::int64_t mostBytesAtOnce = 16 << 20;
 constexpr int unknownRegion = 0;  // The row of fall-back addresses for a device that can't tell where it is.
 
 void NoteUpdate(const std::string& text) { Engine::Log::Info("[UpdaterHelper] " + text); }
@@ -65,16 +69,28 @@ struct UpdaterHelper::Failure : Engine::Error {
         : Error("[Update][" + std::string(NameOf(error)) + "]" +
                 Format(text, std::vector<Engine::FormatArgument>{facts...})),
           error(error) {}
+    Failure(const std::string& fileName, const std::exception& reason)
+        : Failure(UpdaterError::SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName,
+                  reason.what()) {
+        noRoom = dynamic_cast<const Engine::NoRoomError*>(&reason);
+    }
+
     UpdaterError error;
+    bool noRoom = false;
+};
+
+struct UpdaterHelper::Asked {
+    std::string name;
+    WebRequest request;
+    std::int64_t size;
+    std::optional<Failure> failure = {};
 };
 
 Engine::Routine UpdaterHelper::UseFile(std::string fileName, auto work) {
     try {
         co_await InBackground(std::move(work));
     } catch (const std::exception& error) {
-        noRoom = dynamic_cast<const Engine::NoRoomError*>(&error);
-        throw Failure(UpdaterError::SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName,
-                      error.what());
+        throw Failure(fileName, error);
     }
 }
 
@@ -116,7 +132,9 @@ Engine::Routine UpdaterHelper::BeginUpdate() {
     } catch (const std::exception& error) {
         failure.emplace(UpdaterError::SaveResourceFailed, "{0}", error.what());
     }
-    if (failure) HandleError(failure->error, failure->what());
+    if (!failure) co_return;
+    noRoom = failure->noRoom;
+    HandleError(failure->error, failure->what());
 }
 
 Engine::Routine UpdaterHelper::Update() {
@@ -153,20 +171,20 @@ Engine::Routine UpdaterHelper::Update() {
     }
 
     NoteUpdate("Anylise remote ini");
-    BKUpdateIni local;
-    co_await UseFile(BKUpdateIni::updateInfoFile, [&] { local = BKUpdateIni::LocalUpdateIni(); });
-    NoteUpdate(Format("resver local: {0}, remote {1}", local.GetResVersion(), remote.GetResVersion()));
-    if (local.GetResVersion() < remote.GetResVersion()) {
+    int installed = 0;
+    co_await UseFile(BKUpdateIni::updateInfoFile, [&] { installed = BKUpdateIni::GetLocalResVersion(); });
+    NoteUpdate(Format("resver local: {0}, remote {1}", installed, remote.GetResVersion()));
+    if (installed < remote.GetResVersion()) {
         rootPatchUrl = remote.GetPatchUrl();
         rootPatchHost = "";
         if (!BKUpdateIni::IsWebAddress(rootPatchUrl))
             throw Failure(IllegalPatchUrl, "Illegal rootPatchUrl: {0}", rootPatchUrl);
         co_await FetchPatchIni();
-        co_await DownloadPatch(local);
-        co_await UseFile(BKUpdateIni::updateInfoFile,
-                         [&] { BKUpdateIni::UpdateResVer(remote.GetResVersion()); });
+        co_await InstallPatch(remote.GetResVersion());
         NoteUpdate("Ready to start game");
         co_await Engine::Seconds(0.1f);
+    } else {
+        co_await UseFile(BKUpdateIni::updateInfoFile, [] { ComingUpdate::KeepOnly({}); });
     }
     OnComplete();
 }
@@ -238,62 +256,111 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
     }
 
     NoteUpdate("LoadPatchIni");
-    patchIni->LoadText(request.Bytes());
-    if (patchIni->begin() == patchIni->end())  // Some page of a hotel, or half an upload.
+    auto list = std::make_shared<BKUpdateIni>();
+    list->LoadText(request.Bytes());
+    if (!list->IsWholePatchList())  // Some page of a hotel, or half an upload.
         throw Failure(LoadPatchIniFailed, "LoadPatchIni:{0} Exception. {1}", request.Url(),
-                      "it is no patch list");
+                      "it is no whole patch list");
+    patchIni = list;
 }
 
-Engine::Routine UpdaterHelper::DownloadPatch(const BKUpdateIni& local) {
-    std::vector<std::string> targets;
-    std::int64_t total = 0, finished = 0;
-    for (const auto& [name, value] : patchIni->GetFiles()) {
-        std::string localMd5 = local.GetFileMD5(name), remoteMd5 = patchIni->GetFileMD5(name);
-        if (localMd5 == remoteMd5) continue;
-        targets.push_back(name);
-        total += patchIni->GetFileSize(name);
-        NoteUpdate("Add to download: " + name);
-        NoteUpdate("localmd5: " + localMd5 + ", remotemd5: " + remoteMd5);
-    }
-    if (!targets.empty() && !confirmUpdate) {
+Engine::Routine UpdaterHelper::InstallPatch(int version) {
+    BKUpdateIni ini;
+    std::set<std::string> changed;
+    std::vector<std::string> missing;
+    std::int64_t total = 0;
+    co_await UseFile(BKUpdateIni::patchInfoFile, [&] {
+        ini = BKUpdateIni::LocalUpdateIni();
+        for (const auto& [name, digest] : patchIni->GetFiles()) {
+            std::string localMd5 = ini.GetFileMD5(name), remoteMd5 = patchIni->GetFileMD5(name);
+            if (localMd5 == remoteMd5) continue;
+            changed.insert(name);
+            ini["MD5"].Set(name, remoteMd5);
+            if (ComingUpdate::Has(name, remoteMd5)) continue;
+            missing.push_back(name);
+            total += patchIni->GetFileSize(name);
+            NoteUpdate("Add to download: " + name);
+            NoteUpdate("localmd5: " + localMd5 + ", remotemd5: " + remoteMd5);
+        }
+        ComingUpdate::KeepOnly(changed);
+        if (std::cmp_less(std::filesystem::space(Engine::Application::PersistentFolder()).available, total))
+            throw Engine::NoRoomError("there is no room for the update");
+    });
+    co_await Download(std::move(missing), total);
+    co_await UseFile(BKUpdateIni::updateInfoFile, [&] {
+        ini.SetResVersion(version);
+        ComingUpdate::KeepOnly(changed);
+        ComingUpdate::Install(ini);
+    });
+}
+
+// While some files are checked and written, the next ones are on their way. What comes after a failure is
+// kept, too, and the next attempt needn't ask for it; only a server that fails all the time is left alone.
+Engine::Routine UpdaterHelper::Download(std::vector<std::string> fileNames, std::int64_t total) {
+    if (!fileNames.empty() && !confirmUpdate) {
         OnFindPatch({Clamp(total)});
         while (!confirmUpdate) co_await Engine::NextFrame();
     }
     NoteUpdate("Begin download");
     UpdateProgress(total, 0);
-    for (const std::string& name : targets) {
-        co_await DownloadFile(name);
-        finished += patchIni->GetFileSize(name);
-        UpdateProgress(total, finished);
+
+    std::int64_t finished = 0, onTheirWay = 0;
+    std::size_t failuresInARow = 0;
+    std::optional<Failure> firstFailure;
+    std::deque<Asked> asked;
+    auto askForMore = [&, next = fileNames.begin()] mutable {
+        while (next != fileNames.end() && failuresInARow < mostFilesAtOnce &&
+               asked.size() < mostFilesAtOnce && onTheirWay < mostBytesAtOnce) {
+            asked.push_back(Ask(*next++));
+            onTheirWay += asked.back().size;
+        }
+    };
+    for (askForMore(); !asked.empty(); askForMore()) {
+        co_await Engine::Until([&] { return asked.front().request.Done(); });
+        std::vector<Asked> come;
+        for (; !asked.empty() && asked.front().request.Done(); asked.pop_front()) {
+            onTheirWay -= asked.front().size;
+            come.push_back(std::move(asked.front()));
+        }
+        askForMore();
+        co_await InBackground([&] {
+            for (Asked& file : come) file.failure = Keep(file);
+        });
+        for (const Asked& file : come) {
+            failuresInARow = file.failure ? failuresInARow + 1 : 0;
+            if (!firstFailure) firstFailure = file.failure;
+            if (!file.failure) UpdateProgress(total, finished += file.size);
+        }
     }
+    if (firstFailure) throw Failure(*firstFailure);
 }
 
-// Replaces the installed file only by one that came whole.
-Engine::Routine UpdaterHelper::DownloadFile(const std::string& fileName) {
-    using enum UpdaterError;
-    auto place = Engine::PathInside(ResourceMgr::Instance()->AssetsPath(), fileName);
-    if (!place)
-        throw Failure(SaveResourceFailed, "Write file failed, {0}, reason: {1}", fileName,
-                      "it lies elsewhere");
-    auto request = RequestPatchFile(fileName);
-    request.SetPatience(10);
-    request.SetLimit(std::max<std::int64_t>(patchIni->GetFileSize(fileName), leastFileLimit));
-    NoteUpdate("Downloading: " + request.Url());
-    co_await request.Send();
-    if (request.Failed())
-        throw Failure(DownloadResourceFailed, "Download failed, url: {0} error: {1}", request.Url(),
-                      request.Error());
+UpdaterHelper::Asked UpdaterHelper::Ask(const std::string& fileName) {
+    Asked asked{fileName, RequestPatchFile(fileName), patchIni->GetFileSize(fileName)};
+    asked.request.SetPatience(10);
+    asked.request.SetLimit(std::max(asked.size, leastFileLimit));
+    NoteUpdate("Downloading: " + asked.request.Url());
+    asked.request.Send();
+    return asked;
+}
 
-    const std::string wanted = patchIni->GetFileMD5(fileName);
-    std::string digest;
-    co_await UseFile(fileName, [&] {
-        digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper);
-        if (digest != wanted) return;
-        Engine::ReplaceFile(*place, request.Bytes());
-        BKUpdateIni::UpdateFileMD5(fileName, *place);
-    });
+std::optional<UpdaterHelper::Failure> UpdaterHelper::Keep(const Asked& file) try {
+    using enum UpdaterError;
+    const auto& [name, request, size, failure] = file;
+    if (request.Failed())
+        return Failure(DownloadResourceFailed, "Download failed, url: {0} error: {1}", request.Url(),
+                       request.Error());
+    const std::string digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper),
+                      wanted = patchIni->GetFileMD5(name);
     if (digest != wanted)
-        throw Failure(CheckMD5Exception, "MD5 Do not match {0}, {1} : {2}", fileName, digest, wanted);
+        return Failure(CheckMD5Exception, "MD5 Do not match {0}, {1} : {2}", name, digest, wanted);
+    ComingUpdate::Keep(name, request.Bytes());
+    return std::nullopt;
+} catch (const Engine::NoRoomError& error) {
+    ComingUpdate::KeepOnly({});  // They would leave no room for anything else.
+    return Failure(file.name, error);
+} catch (const std::exception& error) {
+    return Failure(file.name, error);
 }
 
 }  // namespace DAvevorizi

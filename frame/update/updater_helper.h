@@ -38,7 +38,7 @@ struct UpdaterOnFindPatch {
 
 // Brings the installed content up to the server's newest patch. An attempt that fails is followed by the next
 // one, up to a limit; every fifth failure is told instead, and its listener may restart. What was installed
-// stays whole whatever happens.
+// stays as it is until all of the patch has come.
 class UpdaterHelper : public Engine::Component {
 public:
     Engine::Event<const UpdaterOnChange&> OnChange;
@@ -60,13 +60,16 @@ public:
 
 private:
     struct Failure;
+    struct Asked;  // A file on its way.
 
     Engine::Routine BeginUpdate();  // One attempt.
     Engine::Routine Update();       // Throws a Failure.
     Engine::Routine FetchRemoteIni(BKUpdateIni& remote);
     Engine::Routine FetchPatchIni();
-    Engine::Routine DownloadPatch(const BKUpdateIni& local);
-    Engine::Routine DownloadFile(const std::string& fileName);
+    Engine::Routine InstallPatch(int version);
+    Engine::Routine Download(std::vector<std::string> fileNames, std::int64_t total);
+    static Asked Ask(const std::string& fileName);
+    static std::optional<Failure> Keep(const Asked& file);
     void FollowNewUrl(const std::string& url);
     Engine::Routine UseFile(std::string fileName, auto work);  // Off the main thread.
     void HandleError(UpdaterError error, const std::string& message);

@@ -2,11 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "frame/update/coming_update.h"
 #include "tests/support/update_stage.h"
 
 using namespace DAvevorizi;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -58,7 +60,8 @@ TEST_F(UpdaterHelperTest, DownloadsTheFilesThatDiffer) {
     EXPECT_EQ(Installed("sub/added"), "added!");
     EXPECT_EQ(Local().GetResVersion(), 5);
     EXPECT_EQ(Local().GetFileMD5("sub/added"), Engine::Md5::HexOf("added!", Engine::HexCase::Upper));
-    EXPECT_THAT(server.Paths(), ElementsAre("/update.ini", "/p/patch.txt", "/p/old", "/p/sub/added"));
+    EXPECT_THAT(server.Paths(),
+                UnorderedElementsAre("/update.ini", "/p/patch.txt", "/p/old", "/p/sub/added"));
 
     server.Answer("/update.ini", Ini("1.0.0", 6));
     EXPECT_THAT(Run(), ElementsAre("0/0", "complete"));
@@ -89,18 +92,42 @@ TEST_F(UpdaterHelperTest, RemovesWhatKilledRunsLeft) {
     EXPECT_EQ(ReadOwn("../preferences.json.new1-21"), "");
 }
 
-TEST_F(UpdaterHelperTest, KeepsTheInstalledFileUntilAGoodOneHasCome) {
+TEST_F(UpdaterHelperTest, KeepsTheInstalledFilesUntilAllNewOnesHaveCome) {
     WriteOwn("abs/scripts", "old");
+    WriteOwn("abs/screens", "old");
     server.Answer("/update.ini", Ini("1.0.0", 5));
-    AnswerPatch({{"scripts", "good"}});
-    server.Answer("/p/scripts", "evil");
-    EXPECT_THAT(Run(), Contains("CheckMD5Exception"));
-    EXPECT_EQ(Installed("scripts"), "old");
-    EXPECT_EQ(Local().GetFileMD5("scripts"), "");
-    EXPECT_EQ(Local().GetResVersion(), 3);
+    AnswerPatch({{"screens", "new"}, {"scripts", "good"}, {"sounds", "new"}});
+    for (const Tools::HttpAnswer& bad :
+         {Tools::HttpAnswer{.body = "evil"}, Tools::HttpAnswer{.status = 404}}) {
+        server.Answer("/p/scripts", {bad});
+        EXPECT_THAT(Run(), Contains(bad.status == 404 ? "DownloadResourceFailed" : "CheckMD5Exception"));
+        EXPECT_EQ(Installed("scripts") + Installed("screens"), "oldold");
+        EXPECT_EQ(Local().GetFileMD5("screens"), "");
+        EXPECT_EQ(Local().GetResVersion(), 3);
+    }
     server.Answer("/p/scripts", "good");
     EXPECT_THAT(Run(), Contains("complete"));
-    EXPECT_EQ(Installed("scripts"), "good");
+    EXPECT_EQ(Installed("scripts") + Installed("screens") + Installed("sounds"), "goodnewnew");
+    EXPECT_EQ(std::ranges::count(server.Paths(), "/p/screens"), 1) << "it had come before";
+    EXPECT_EQ(std::ranges::count(server.Paths(), "/p/sounds"), 1);
+}
+
+// Each state in which a killed run may leave the exchange of the old content for the new.
+TEST_F(UpdaterHelperTest, FinishesWhatAKilledRunBegan) {
+    const std::string before = ReadOwn("update.ini");
+    for (int moved = -1; moved <= 2; ++moved) {
+        WriteOwn("update.ini", before);
+        WriteOwn("abs/a", moved > 0 ? "new" : "old");
+        WriteOwn("abs/b", moved > 1 ? "new" : "old");
+        if (moved < 1) WriteOwn("coming/a", "new");
+        if (moved < 2) WriteOwn("coming/b", "new");
+        if (moved >= 0) WriteOwn("coming.ini", Ini("1.0.0", 4));
+        ComingUpdate::FinishInstall();
+        const bool begun = moved >= 0;
+        EXPECT_EQ(Installed("a") + Installed("b"), begun ? "newnew" : "oldold") << moved;
+        EXPECT_EQ(Local().GetResVersion(), begun ? 4 : 3);
+        EXPECT_EQ(ReadOwn("coming/a"), begun ? "" : "new");
+    }
 }
 
 TEST_F(UpdaterHelperTest, RefusesListsThatLeadAstray) {
@@ -110,8 +137,6 @@ TEST_F(UpdaterHelperTest, RefusesListsThatLeadAstray) {
     EXPECT_EQ(Local().GetRemoteIniUrl(), iniUrl);
     server.Answer("/p/patch.txt", "<html>Please log in</html>");
     EXPECT_THAT(Run(), Contains("LoadPatchIniFailed"));
-    server.Answer("/p/patch.txt", "");
-    EXPECT_THAT(Run(), testing::Not(Contains("complete")));
     EXPECT_EQ(Local().GetResVersion(), 3);
 }
 
@@ -140,7 +165,7 @@ TEST_F(UpdaterHelperTest, AsksForThePatchByNumberToo) {
     SetFallback("download", 0, {"10.0.0.1"});
     server.Answer("/update.ini", Ini("1.0.0", 5));
     EXPECT_THAT(Run(), ElementsAre("GetPatchIniFailed"));
-    byNumber.Answer("/p/patch.txt", "[MD5]\nfile=" + Engine::Md5::HexOf("patched"));
+    byNumber.Answer("/p/patch.txt", PatchList({{"file", "patched"}}));
     byNumber.Answer("/p/file", "patched");
     EXPECT_THAT(Run(), Contains("complete"));
     EXPECT_EQ(Installed("file"), "patched");
@@ -160,7 +185,7 @@ TEST_F(UpdaterHelperTest, ChecksTheNameOfAServerThatIsAskedByNumber) {
         honest(authority.Issue(std::vector<std::string>{"update.example", "patch.example"}));
     for (auto* byNumber : {&liar, &honest}) {
         byNumber->Answer("/update2/r41/update.ini", secure(Ini("1.0.0", 5)));
-        byNumber->Answer("/p/patch.txt", "[MD5]\nfile=" + Engine::Md5::HexOf("patched"));
+        byNumber->Answer("/p/patch.txt", PatchList({{"file", "patched"}}));
         byNumber->Answer("/p/file", "patched");
     }
     Lead("10.0.0.1:443", liar);

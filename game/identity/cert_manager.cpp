@@ -16,6 +16,8 @@ void CertManager::SetCertInform(const Action& certResultCallBack, const Action& 
         system->SetInformProjectAction(certResultCallBack, needInstallCallBack);
 }
 
+void CertManager::SetWayBack(const Action& goBack) { CertSystem::Instance()->wayBack = goBack; }
+
 std::string CertManager::GetExtraCertData() {
     using Engine::Json;
     auto keys = Datastorage::Instance()->GetLoginCertKeys();

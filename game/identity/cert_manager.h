@@ -13,6 +13,10 @@ public:
     // second one runs when the server wants one first, and the player is asked.
     static void SetCertInform(const Action& certResultCallBack, const Action& needInstallCallBack);
 
+    // What leads a player who has no code back to whoever played before. Without it, there is only the way to
+    // other accounts.
+    static void SetWayBack(const Action& goBack);
+
     // Goes to the game server with each login, as {"sign": …, "valcode": …}. Both are empty without a
     // certificate.
     static std::string GetExtraCertData();

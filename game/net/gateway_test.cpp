@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <future>
+#include <thread>
+
 #include "engine/base/clock.h"
 #include "game/net/ktx_controller.h"
 #include "kit/foundation/pub_core.h"
@@ -95,6 +98,27 @@ TEST_F(GatewayTest, LeadsALoginThroughARelayLine) {
     KTXController::GetToken(std::make_shared<KtxParam>(KtxParam{.conf = "no gateways here"}));
     EXPECT_EQ(failed, 2);
     EXPECT_TRUE(gateway.Gave(KTXController::GetToken())) << "a failure leaves the old token";
+}
+
+// The player may be in the game by then.
+TEST_F(GatewayTest, HearsNoLateAnswerToAnEarlierRequest) {
+    std::promise<void> patience;
+    Tools::HttpServer slow(authority.Issue("gateway.example"));
+    slow.Answer("/token", [late = patience.get_future().share()](const Tools::HttpCall&) {
+        late.wait();
+        return Tools::HttpAnswer{.status = 503};
+    });
+    KTXController::CopyKTX();
+    Settings::Set("net.hosts", Engine::Json::Object{{"gateway.example:443", slow.Address()}});
+    KTXController::GetToken(1, 2, 3, "");
+    Settings::Set("net.hosts", Engine::Json::Object{{"gateway.example:443", gateway.Address()}});
+    KTXController::GetToken(1, 2, 3, "");
+    ASSERT_TRUE(game.StepUntil([&] { return succeeded == 1; }));
+    patience.set_value();
+    while (std::ranges::count(log.Texts(), "OnGetAccessTokenCB") < 2) std::this_thread::yield();
+    game.world.Step(0.01f);
+    EXPECT_EQ(succeeded, 1);
+    EXPECT_EQ(failed, 0);
 }
 
 TEST_F(GatewayTest, AlwaysAnswersATokenRequest) {

@@ -95,7 +95,7 @@ protected:
     // Buys five fish. The scripts hear codes, and this one last.
     void Buy(EPayChannel channel, int lastCode) {
         codes.clear();
-        IAPMgr::Purchase(1, static_cast<int>(channel), false, [this](int code) { codes.push_back(code); });
+        IAPMgr::Purchase(1, static_cast<int>(channel), true, [this](int code) { codes.push_back(code); });
         EXPECT_TRUE(game.StepUntil([&] { return !codes.empty() && codes.back() == lastCode; }))
             << testing::PrintToString(codes);
     }
@@ -169,6 +169,10 @@ TEST_F(PurchaseTest, BringsOldPurchasesThatOthersMustNotHoldUp) {
     IAPMgr::ResetPay();
     EXPECT_TRUE(game.StepUntil([&] { return fish == 230 && Unsettled().size() == 1; })) << fish;
     EXPECT_THAT(Unsettled(), ElementsAre("no_longer_sold"));
+
+    ledger.Add({.store = "HuaWei", .product = "fish_5"});
+    Buy(EPayChannel::IAPHuaWei, 10);  // It is paid already,
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 235; })) << "and comes now: " << fish;
 }
 
 TEST_F(PurchaseTest, BringsWhatIsPaidWhileTheDiskIsFull) {
@@ -182,10 +186,10 @@ TEST_F(PurchaseTest, BringsWhatIsPaidWhileTheDiskIsFull) {
 // The player taps the next item at once, and cancels that.
 TEST_F(PurchaseTest, BringsWhatIsPaidThoughTheNextPurchaseIsCanceled) {
     OpenStore(EPayChannel::IAPGoogle);
-    IAPMgr::Purchase(1, 5, false, [](int code) {
+    IAPMgr::Purchase(1, 5, true, [](int code) {
         if (code != 0) return;
         Settings::Set("device.payment.answer", "Cancel");
-        IAPMgr::Purchase(2, 5, false, nullptr);
+        IAPMgr::Purchase(2, 5, true, nullptr);
     });
     EXPECT_TRUE(game.StepUntil([&] { return fish == 5 && Unsettled().empty(); })) << fish;
 }
@@ -202,9 +206,9 @@ TEST_F(PurchaseTest, EndsEachPurchaseByItsOwnAnswer) {
         Buy(channel, last);
         Settings::Set("device.payment.answer", "Silent");
         codes.clear();
-        IAPMgr::Purchase(2, static_cast<int>(channel), false, [this](int code) { codes.push_back(code); });
+        IAPMgr::Purchase(2, static_cast<int>(channel), true, [this](int code) { codes.push_back(code); });
         int frames = 0;
-        game.StepUntil([&] { return ++frames > 150; });
+        game.StepUntil([&] { return ++frames > 250; });  // Its screen isn't just opening any more.
         EXPECT_THAT(codes, Not(Contains(0)));
         IAPMgr::ResetPay();
         Settings::Set("device.payment.answer", "Pay");
@@ -214,13 +218,35 @@ TEST_F(PurchaseTest, EndsEachPurchaseByItsOwnAnswer) {
     EXPECT_TRUE(game.StepUntil([&] { return fish == 7 * 10 && Unsettled().empty(); })) << fish;
 }
 
+// This shop takes each tap for the player's return from the store's screen, and the player taps until the
+// money is gone.
+TEST_F(PurchaseTest, PaysOnceForTapsWhileTheStoreOpens) {
+    Settings::Set("device.payment.seconds", 0.2);
+    std::size_t payments = 0;
+    for (EPayChannel channel : everyStore) {
+        SCOPED_TRACE(static_cast<int>(channel));
+        OpenStore(channel);
+        ++payments;
+        game.StepUntil([&, frames = 0]() mutable {
+            if (ledger.All().size() == payments) return true;
+            if (frames++ % 10 == 0) {
+                IAPMgr::ResetPay();
+                IAPMgr::Purchase(1, static_cast<int>(channel), true, nullptr);
+            }
+            return false;
+        });
+        EXPECT_TRUE(game.StepUntil([&] { return fish == 5 * static_cast<int>(payments); })) << fish;
+        EXPECT_EQ(ledger.All().size(), payments);
+    }
+}
+
 // A parent approves a payment after the child bought something else, or the same again, or while it does.
 TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
     OpenStore(EPayChannel::IAPApple);
     auto buyOnApproval = [this](int product, float seconds) {
         Settings::Set("device.payment.approval", seconds);
         codes.clear();
-        IAPMgr::Purchase(product, 1, false, [this](int code) { codes.push_back(code); });
+        IAPMgr::Purchase(product, 1, true, [this](int code) { codes.push_back(code); });
         EXPECT_TRUE(game.StepUntil([&] { return !codes.empty(); }));
         EXPECT_THAT(codes, ElementsAre(static_cast<int>(IAPErrorCode::SDK_Failed)));
         Settings::Set("device.payment.approval", 0);

@@ -8,6 +8,7 @@ namespace DAvevorizi {
 void BeginReports() {
     auto kept = BKPublic::GamePlatform::BdCachingData::Instance();
     kept->OpenCacheData = true;
+    kept->MaxCachingCount = 1000;
     try {
         kept->SendCachingData();
     } catch (const std::exception& error) {  // Scripts that don't tell their network still play.

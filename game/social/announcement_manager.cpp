@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/clock.h"
+#include "engine/base/last_question.h"
 #include "engine/base/log.h"
 #include "kit/foundation/pub_interface.h"
 #include "kit/social/announcements/notice_gateways.h"
@@ -34,11 +35,14 @@ void ChooseAddresses() {
     NoticeMgr::Instance()->SetUrlConfig(std::move(urls));
 }
 
+// The player may choose one language after the other, and reads the last.
 void Fetch(const std::string& language) {
+    static Engine::LastQuestion normal, update;
     auto notices = NoticeMgr::Instance();
-    notices->GetNoticeInfo(NoticeType::Normal, language, &AnnouncementManager::OnReceiveNormalNotice, true);
-    notices->GetNoticeInfo(NoticeType::UpdateNotice, language, &AnnouncementManager::OnReceiveUpdateNotice,
-                           true);
+    notices->GetNoticeInfo(NoticeType::Normal, language,
+                           normal.Only(&AnnouncementManager::OnReceiveNormalNotice), true);
+    notices->GetNoticeInfo(NoticeType::UpdateNotice, language,
+                           update.Only(&AnnouncementManager::OnReceiveUpdateNotice), true);
 }
 
 std::vector<Notice> Shown(const std::vector<Notice>& notices) {

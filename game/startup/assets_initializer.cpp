@@ -8,11 +8,13 @@
 #include "frame/update/app_version.h"
 #include "frame/update/asset_package_handler.h"
 #include "frame/update/background_work.h"
+#include "frame/update/coming_update.h"
 #include "frame/update/content_check.h"
 #include "frame/update/content_mender.h"
 #include "frame/update/network_checker.h"
 #include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
+#include "game/report/bugly_mgr.h"
 #include "game/report/reports_begin.h"
 #include "game/startup/launch_tip.h"
 #include "presentation/language/language_mgr.h"
@@ -74,6 +76,7 @@ Routine AssetsInitializer::Initialize() {
 }
 
 Routine AssetsInitializer::CompareLocalIniAndEngineIni() {
+    co_await InBackground(&ComingUpdate::FinishInstall);
     auto versions = VersionManager::Instance();
     try {
         versions->LoadLocalVersion();
@@ -121,18 +124,20 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
 Routine AssetsInitializer::MendContent() {
     std::vector<std::string> damaged;
     co_await InBackground([&] { damaged = InstalledFiles().Damaged(ContentCheck::Ends); });
-    if (damaged.empty()) co_return;
-    Engine::Log::Warning("damaged content is installed anew: " + Engine::Join(damaged, " "));
-    AssetPackageHandler packages;
-    co_await packages.Mend(damaged, {this, &AssetsInitializer::OnDownloadPackageRefresh},
-                           {this, &AssetsInitializer::OnDecompressPackageRefresh});
-    if (packages.NoRoom()) throw Engine::NoRoomError("there is no room to mend damaged content");
+    if (!damaged.empty()) {
+        Engine::Log::Warning("damaged content is installed anew: " + Engine::Join(damaged, " "));
+        AssetPackageHandler packages;
+        co_await packages.Mend(damaged, {this, &AssetsInitializer::OnDownloadPackageRefresh},
+                               {this, &AssetsInitializer::OnDecompressPackageRefresh});
+        if (packages.NoRoom()) throw Engine::NoRoomError("there is no room to mend damaged content");
+    }
+    co_await InBackground([] { InstalledFiles().NotePackaged(); });
 }
 
 // The scripts don't start. When that comes from damage, the next run installs those files anew; this one is
 // full of what the scripts left. Scripts that arrived like this can only be mended by others: the next start
 // goes back to the app's own and asks the server again, but by itself it would go round for ever.
-Routine AssetsInitializer::StartAgain() {
+Routine AssetsInitializer::StartAgain(Playable playable) {
     std::vector<std::string> damaged;
     co_await InBackground([&] {
         damaged = InstalledFiles().Damaged(ContentCheck::Bytes);
@@ -140,12 +145,13 @@ Routine AssetsInitializer::StartAgain() {
         std::erase_if(damaged, [local = BKUpdateIni::LocalUpdateIni()](const std::string& name) {
             return local.GetFileMD5(name).empty();
         });
-        if (damaged.empty())
-            BKUpdateIni::ForgetPatches();
-        else
+        if (!damaged.empty())
             BKUpdateIni::ForgetFiles(damaged);
+        else if (playable == Playable::No)
+            BKUpdateIni::ForgetPatches();
     });
-    if (damaged.empty()) co_return ShowStartFailed("launch_failed");
+    if (damaged.empty() && playable == Playable::No) ShowStartFailed("launch_failed");
+    if (damaged.empty()) co_return;
     Engine::Log::Warning("the game begins anew, because content is damaged: " + Engine::Join(damaged, " "));
     Application::Restart();
 }
@@ -235,7 +241,6 @@ void AssetsInitializer::OnUpdateError(const UpdaterOnError& failure) {
     if (!NetworkChecker::CheckConnection() || error == UpdaterError::FailExceedTheLimit)
         return OnUpdateComplete();
 
-    if (_updater->NoRoom()) return ShowStartFailed("launch_no_room");
     auto dialog = LaunchTip::Open();
     if (!dialog) return;
     bool network = error == UpdaterError::GetRemoteIniError || error == UpdaterError::GetPatchIniFailed ||
@@ -243,6 +248,7 @@ void AssetsInitializer::OnUpdateError(const UpdaterOnError& failure) {
     std::string text = GetLan(error == UpdaterError::RemoteIniUrlError ? &LoadingTip::UpdateException1
                               : network                                ? &LoadingTip::UpdateException2
                                                                        : &LoadingTip::UpdateException3);
+    if (_updater->NoRoom()) text = LanguageMgr::GetValue("launch_no_room");
     dialog->SetText(Engine::Format(text.empty() ? "{0}" : text, static_cast<int>(error)));
     dialog->SetBtnCenter(GetLan(&LoadingTip::Retry), [self = Engine::Ref(this), dialog, error] {
         self->ShowTip(&LoadingTip::CheckUpdateTip);
@@ -274,7 +280,7 @@ void AssetsInitializer::OnUpdateComplete() {
         EnterLua();
     } catch (const std::exception& error) {
         Engine::Log::Exception(error);
-        StartRoutine(OrTell(StartAgain()));
+        StartRoutine(OrTell(StartAgain(Playable::No)));
     }
 }
 
@@ -282,7 +288,33 @@ void AssetsInitializer::EnterLua() {
     if (_loading) _loading->StopSmoothCo();
     auto owner = SceneObject::Find("GameManager/LuaManager");
     if (!owner) return Log::Error("Unable to find LuaManager by path \"GameManager/LuaManager\"");
-    owner->Need<LuaManager>("").Init();
+    const auto shown = Engine::World::Current().FindAll<Engine::Graphic>();
+    try {
+        owner->Need<LuaManager>("").Init();
+    } catch (const Engine::Error& error) {
+        constexpr int scriptError = 2;
+        Engine::Log::Exception(error);
+        BuglyMgr::SendToBugly(scriptError, std::string(error.what()) + '\n' + error.Stack());
+        StartRoutine(OrTell(GoOnAfterFailure(shown)));
+        return;
+    }
+    ServeGame();
+}
+
+// Whatever fails after the game has shown itself, the player can go on with that.
+Routine AssetsInitializer::GoOnAfterFailure(std::vector<Engine::Ref<Engine::Graphic>> shownBefore) {
+    const Engine::World& world = Engine::World::Current();
+    const double lastScene = world.time.atSceneLoad;
+    co_await NextFrame();  // It begins with the scene that the scripts asked for.
+    const bool playable = world.time.atSceneLoad != lastScene ||
+                          std::ranges::any_of(world.FindAll<Engine::Graphic>(), [&](const auto& graphic) {
+                              return std::ranges::count(shownBefore, graphic) == 0;
+                          });
+    co_await StartAgain(playable ? Playable::Yes : Playable::No);
+    if (playable) ServeGame();
+}
+
+void AssetsInitializer::ServeGame() {
     BeginReports();
     if (auto mender = ContentMender::Instance()) {
         mender->Begin();

@@ -21,7 +21,8 @@ private:
     Engine::Routine CompareLocalIniAndEngineIni();
     Engine::Routine InstallPackages(bool& installed);
     Engine::Routine MendContent();
-    Engine::Routine StartAgain();
+    enum class Playable { No, Yes };
+    Engine::Routine StartAgain(Playable playable);
     static void ShowStartFailed(const char* key);
 
     bool OpenLaunch();
@@ -38,6 +39,8 @@ private:
     void OnFindPatch(const UpdaterOnFindPatch& patch);
     void OnNewAppFound(const UpdaterOnNewBundle& app);
     void EnterLua();
+    Engine::Routine GoOnAfterFailure(std::vector<Engine::Ref<Engine::Graphic>> shownBefore);
+    static void ServeGame();
 
     std::string GetLan(std::string LoadingTip::* tip) const;
     void ShowTip(std::string LoadingTip::* tip) const;

@@ -1,5 +1,6 @@
 #include "game/startup/splash.h"
 
+#include "engine/assets/resources.h"
 #include "engine/device/preferences.h"
 #include "engine/scene/tween.h"
 #include "engine/scene/world.h"
@@ -7,6 +8,11 @@
 using Engine::Preferences;
 
 static constexpr const char* openCount = "#SplashOpenCount";
+
+void Splash::OnCreated() {
+    // A worker unpacks its pictures while these here fade.
+    Engine::Resources::LoadAsync<Engine::Template>("Scenes/Login");
+}
 
 void Splash::OnStart() {
     auto group = Owner().Get<Engine::FadeGroup>();

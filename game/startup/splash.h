@@ -8,6 +8,7 @@
 // more, with time to read it.
 class Splash : public Engine::Component {
 public:
+    void OnCreated() override;
     void OnStart() override;
 
     void Fields(auto& io) {

@@ -186,6 +186,9 @@ TEST_F(Accounts, BindAGuestAndBringHimToAnotherPhone) {
     EXPECT_EQ(QLAccountSystem::GetBindingData().at("bkt").bindAcct, "13900005678");
     EXPECT_TRUE(QLAccountSystem::IsBindingQuillonAccount());
     QLImplGS::BindQuilLonToCurMoible("13900005678", "paws1234", "device", {});
+    EXPECT_EQ(Next(), "bound 13900005678") << "the first answer may have got lost";
+    Register("13900005679", "paws1234");
+    QLImplGS::BindQuilLonToCurMoible("13900005679", "paws1234", "device", {});
     EXPECT_EQ(Next(), "d62");
 
     // Another phone knows nothing of him; the server tells it after the login.
@@ -197,6 +200,12 @@ TEST_F(Accounts, BindAGuestAndBringHimToAnotherPhone) {
     Play();
     EXPECT_TRUE(game.StepUntil([] { return QLAccountSystem::GetBindingData().contains("bkt"); }));
     EXPECT_EQ(AccessAuthentication::CurrentQuillonAccount(), "13900005678");
+
+    Connect();
+    QLImplGS::ApplyNewIdentifier();
+    Next();
+    Play();
+    EXPECT_TRUE(game.StepUntil([] { return !QLAccountSystem::IsBindingQuillonAccount(); })) << "a new guest";
 }
 
 TEST_F(Accounts, WaitForTheLetterThatActivatesThem) {
@@ -216,6 +225,18 @@ TEST_F(Accounts, WaitForTheLetterThatActivatesThem) {
     Engine::WebRequest::Get(letter.substr(letter.find("http"))).RunNow();
     QLImplGS::LogInWithQuillon("mimi@cat.example", "paws1234", "device");
     EXPECT_EQ(Next(), guest);
+}
+
+TEST_F(Accounts, ProveAPhoneThoughTheAnswersGetLost) {
+    QLImplGS::RequestSMSCode("13900005678", SMSCode_UseScene::REG_ACCT, {}, Answer());
+    ASSERT_EQ(Next(), "0");
+    const std::string code = CodeFor("13900005678");
+    // Without the code's key the number tells which one it is.
+    for (auto [phone, outcome] :
+         {std::pair{"13900005679", "10102"}, {"13900005678", "0"}, {"13900005678", "0"}}) {
+        QLImplGS::CheckSms(phone, code, Answer());
+        EXPECT_EQ(Next(), outcome) << phone;
+    }
 }
 
 TEST_F(Accounts, SignWithTheGamesKeyWhereItHasOne) {
@@ -355,9 +376,10 @@ TEST_F(Accounts, HearOfPasswordsThatAreToBeTypedAgain) {
     QLDelegate::RecheckQuillonPasswordHandler = [this](const std::string& account) {
         told.push_back(account);
     };
-    for (const char* account : {"neither phone nor mail", "mimi@cat.example"})
+    for (const char* account : {"neither phone nor mail", "mimi@cat.example", "0886912345678"})
         game.server.Send(GS2C::RecheckPassword{"", account});
     EXPECT_EQ(Next(), "mimi@cat.example");
+    EXPECT_EQ(Next(), "0886912345678");
     game.server.Send(GS2C::BoundAccountInfos{
         {{"bkt", "13900005678"}, {"fb", "cat"}}, {{"fb", "Mimi"}, {"none", "x"}}, R"({"appuid": "u"})"});
     ASSERT_TRUE(game.StepUntil([] { return QLAccountSystem::GetBindingData().size() == 2; }));
@@ -369,7 +391,7 @@ TEST_F(Accounts, HearOfPasswordsThatAreToBeTypedAgain) {
 TEST_F(Accounts, RefuseWhatIsTooLongForTheServer) {
     Connect();
     QLImplGS::LogInWithQuillon(std::string(256, 'a'), "paws1234", "device");
-    EXPECT_EQ(Next(), "g1001");
+    EXPECT_EQ(Next(), "w2002");
     QLImplGS::LogInWithFacebook("fb-cat", "p", 4, "u", "喵喵喵" + std::string(250, 'a'));
     EXPECT_THAT(Next(), HasSubstr("login "));
     EXPECT_THAT(game.server.Complaints(), IsEmpty());

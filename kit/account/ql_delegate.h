@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -39,9 +40,10 @@ struct QLDelegate {
     // Each new login, as "qlUser" and "mobileUser".
     static inline Engine::Delegate<void(TextMap)> OnQLAccountCB;
 
-    // The server told which accounts lead to the present one, as a JSON object; and the one of Facebook,
-    // empty for none.
-    static inline TextAction OnGameServerPushAccountBindInfo, SetBindFacebookAccount;
+    // The server told which accounts lead to the present one, as a JSON object; and the one of Facebook, if
+    // there is one.
+    static inline TextAction OnGameServerPushAccountBindInfo;
+    static inline Engine::Delegate<void(std::optional<std::string>)> SetBindFacebookAccount;
 
     // The server wants this account's password once more.
     static inline TextAction RecheckQuillonPasswordHandler;

@@ -95,9 +95,9 @@ TEST_F(DialogsTest, TellEachErrorOnceAndForThreeSeconds) {
     QLUIManager::OpenDialog<DialogLogin>();
     QLImplGS::ErrorOccur("w1001");
     EXPECT_EQ(Toast(), "请输入手机号");
-    screen.Step(2);
+    for (float seconds : {0.0f, 2.0f}) screen.Step(seconds);
     QLImplGS::ErrorOccur("w1002");
-    screen.Step(2);
+    for (float seconds : {0.0f, 2.0f}) screen.Step(seconds);
     EXPECT_EQ(Toast(), "请输入正确的手机号");
     screen.Step(1.1f);
     EXPECT_EQ(Toast(), "");
@@ -232,5 +232,8 @@ TEST_F(DialogsTest, LiftTheirPanelOverTheKeyboard) {
     password.EndEdit();
     screen.Step();
     EXPECT_FLOAT_EQ(password.Frame().Corners()[0].y, place);
+    password.SetText("meow");
+    QLUIManager::CloseDialog<DialogLogin>();
+    EXPECT_EQ(password.Text(), "") << "or whoever opens it next logs in with it";
     QLConfig::EnableAdjustWithScreenKeyboard = false;
 }

@@ -54,6 +54,9 @@ void LeadFromDialogToDialog() {
         bool logsIn = !QLConfig::IsChangeAccountLogin || QLImplGS::InitTypeIs<InitHelperCNAppstoreReview>();
         DialogRegister::Start({.isOpenedByDialogLogin = logsIn});
     };
+    ways.LogInAndBind = [](Text account, Text areaCode, Text typed) {
+        QLUIManager::GetDialog<DialogLoginAndBind>().Open(account, areaCode, typed);
+    };
     ways.ResetPassword = [](Text account, Text areaCode, Text mobile) {
         DialogResetPassword::Show<ResetPasswordPanelInputAccount>(account, areaCode, mobile);
     };

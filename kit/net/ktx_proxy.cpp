@@ -1,6 +1,7 @@
 #include "kit/net/ktx_proxy.h"
 
 #include "engine/base/fields.h"
+#include "engine/base/last_question.h"
 #include "engine/base/settings.h"
 #include "engine/base/text.h"
 #include "engine/scene/scene_object.h"
@@ -20,12 +21,17 @@ struct GatewaySettings {
 };
 const Engine::SettingsGroup<GatewaySettings> gateway("gateway");
 
+Engine::LastQuestion tokenRequest, delayRequest;
+
 // The library calls these on its own threads. They only leave what came for the main thread.
-void OnGetAccessTokenCB(std::int32_t type, std::int32_t result, const char* data, std::intptr_t) {
+void OnGetAccessTokenCB(std::int32_t type, std::int32_t result, const char* data, std::intptr_t request) {
     Engine::Log::Info("OnGetAccessTokenCB");
+    if (!tokenRequest.Is(request)) return;
     KTXManager::SetTokenData(std::to_string(type) + '|' + std::to_string(result) + '|' + data);
 }
-void OnGetAccessDelayCB(const char* info, std::intptr_t) { KTXManager::SetDelayData(info); }
+void OnGetAccessDelayCB(const char* info, std::intptr_t request) {
+    if (delayRequest.Is(request)) KTXManager::SetDelayData(info);
+}
 void OnGetSwitchChannelDataCB(const char* ip, std::uint16_t udpPort, std::uint16_t tcpPort,
                               std::uint16_t minAvgDelay, std::uint16_t myAvgDelay, std::intptr_t) {
     std::string text = ip;
@@ -58,8 +64,10 @@ int KTXProxy::AccessToken(const KtxParam& wish, KTXManager::AccessTokenHandler c
 int KTXProxy::AccessToken(const std::string& jsonParam, KTXManager::AccessTokenHandler callback) {
     if (!KtxManager()) CreateManager();
     param = Engine::ReadJson<KtxParam>(jsonParam);
+    const auto request = tokenRequest.Ask();
+    KTXManager::SetTokenData("");  // The answer to the last request may wait there.
     KtxMgr->BindAccessTokenCB(std::move(callback));
-    int result = ktx::AccessRequest(jsonParam.c_str(), OnGetAccessTokenCB, 0);
+    int result = ktx::AccessRequest(jsonParam.c_str(), OnGetAccessTokenCB, request);
     if (result > 0)
         m_Logger.Info("请求Token成功");
     else
@@ -73,7 +81,7 @@ int KTXProxy::AccessDelay(const KtxDelayParam& wish, int times,
     if (!KtxManager()) return 0;
     if (callback) onKtxDelay = callback;
     KtxMgr->BindAccessDelayCB([](std::shared_ptr<KtxDelayInfo> info) { Instance()->AccessDelayCB(info); });
-    int result = ktx::AccessDelay(Write(wish).c_str(), times, OnGetAccessDelayCB, 0);
+    int result = ktx::AccessDelay(Write(wish).c_str(), times, OnGetAccessDelayCB, delayRequest.Ask());
     if (result > 0)
         m_Logger.Info("请求测速成功");
     else

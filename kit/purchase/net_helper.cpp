@@ -62,9 +62,12 @@ void NetHelper::GetOrder(BKStore payType, const Product& product, const OrderSuc
     if (!Engine::Need(IAPNet).IsConnected()) return failed(OrderError::Maintenance);
     requests.push_back(std::make_shared<Request>(Describe(payType, product), succeed, failed));
     if (paid == Paid::No)
-        TimerManager::Instance()->AddTimer(GetOrdetTimeout, false, [asked = std::weak_ptr(requests.back())] {
-            if (auto request = asked.lock()) GiveUp(*request);
-        });
+        TimerManager::Instance()->AddTimer(
+            GetOrdetTimeout, false,
+            [asked = std::weak_ptr(requests.back())] {
+                if (auto request = asked.lock()) GiveUp(*request);
+            },
+            Engine::Pace::Real);
     if (requests.size() == 1) SendFirst();
 }
 
@@ -80,9 +83,12 @@ void NetHelper::SendFirst() {
     helperLog.Log("C2SGetOrder(Index_6): payType={0}, buyType={1}, price={2}, currency={3}", message.payType,
                   message.product, message.price, message.currency);
     IAPNet->Send(message);
-    TimerManager::Instance()->AddTimer(LongestAnswer, false, [sent = std::weak_ptr(requests.front())] {
-        if (!sent.expired()) GiveUp(*TakeFirst());
-    });
+    TimerManager::Instance()->AddTimer(
+        LongestAnswer, false,
+        [sent = std::weak_ptr(requests.front())] {
+            if (!sent.expired()) GiveUp(*TakeFirst());
+        },
+        Engine::Pace::Real);
 }
 
 std::shared_ptr<NetHelper::Request> NetHelper::TakeFirst() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/world.h"
 #include "kit/purchase/net_helper.h"
 
 namespace BKPublic::Purchasing {
@@ -9,7 +10,10 @@ class PurchaseStep {
 public:
     explicit PurchaseStep(BKStore store) : store_(store) {}
 
-    bool IsRunning() const { return stage_ == Stage::Ordering || stage_ == Stage::Paying; }
+    bool IsRunning() const {
+        return stage_ == Stage::Ordering || stage_ == Stage::Paying ||
+               (stage_ == Stage::LetGo && IsOpening());
+    }
     const Product& Bought() const { return Engine::Need(bought_); }
 
     // Neither is called after the purchase was stopped.
@@ -23,6 +27,7 @@ public:
             [=, this](const NetHelper::Order& order) {
                 if (purchase.expired()) return;
                 stage_ = Stage::Paying;
+                payingSince_ = Now();
                 succeed(order);
             },
             [=](OrderError error) {
@@ -39,7 +44,7 @@ public:
     bool IsPaying() const { return stage_ == Stage::Paying || stage_ == Stage::LetGo; }
 
     // The store may never answer, so the next purchase needn't wait for it. Until then an answer still
-    // counts.
+    // counts. But while the store's screen is opening, players tap again who want to pay once.
     void LetGo() {
         if (IsPaying())
             stage_ = Stage::LetGo;
@@ -50,8 +55,15 @@ public:
 private:
     enum class Stage { None, Ordering, Paying, LetGo };
 
+    static double Now() { return Engine::World::Current().time.unscaledSinceStart; }
+    bool IsOpening() const {
+        constexpr double longestOpening = 2;
+        return Now() < payingSince_ + longestOpening;
+    }
+
     BKStore store_;
     Stage stage_ = Stage::None;
+    double payingSince_ = 0;
     std::shared_ptr<Product> bought_;
 };
 

@@ -30,7 +30,7 @@ public:
     int countInactive() const { return pool.CountInactive(); }
 
 private:
-    int defaultLayerOrder = 2500;
+    int defaultLayerOrder = 4500;  // Before all other dialogs: a question waits for its answer.
     Engine::Ref<Engine::Template> confirmPrefab;
     Dialog confirmCanvas;
     ObjectPool<Dialog> pool;

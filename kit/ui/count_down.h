@@ -8,7 +8,7 @@ namespace BKPublic {
 
 class PubTimer;
 
-// Counts down in steps of game time and tells what is left: after each step, or only when nothing is. It runs
+// Counts down in steps of real time and tells what is left: after each step, or only when nothing is. It runs
 // on while nobody holds it.
 class CountDown : public std::enable_shared_from_this<CountDown> {
 public:
@@ -30,6 +30,7 @@ private:
     bool m_bOnlyFinishCallBack;
     Callback m_onCallback;
     std::weak_ptr<PubTimer> m_oTimer;
+    double counted = 0;  // Up to this moment.
 };
 
 }  // namespace BKPublic

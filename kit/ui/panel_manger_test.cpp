@@ -95,9 +95,15 @@ TEST(CountDown, TellsWhatIsLeftAfterEachStepOrOnlyAtTheEnd) {
     auto stopped = std::make_shared<CountDown>(1.0f, [](float) { FAIL(); });
     stopped->StartCountDown();
     stopped->StopCountDown();
+    world.time.scale = 0;
     for (int i = 0; i < 50; ++i) world.Step(0.1f);
     EXPECT_THAT(left, ElementsAre(1.5f, 0.5f, -0.5f));
     EXPECT_THAT(end, ElementsAre(0.0f));
+
+    left.clear();
+    std::make_shared<CountDown>(60.0f, [&](float time) { left.push_back(time); })->StartCountDown();
+    for (float seconds : {1.1f, 40.0f, 1.1f}) world.Step(seconds);
+    EXPECT_THAT(left, ElementsAre(59, 19, 18)) << "the player came back from another app";
 }
 
 TEST(Loading, LooksGoodEverywhere) {

@@ -37,14 +37,13 @@ Engine::Routine Tips::Show(Engine::Color textColor) {
     Engine::Layout::LayOutNow(*view->frame);
     TipsManager::Instance()->ShowTips(Owner());
 
-    Fade(0, 1);
-    co_await Engine::Seconds(showTime);
-    auto fadeOut = Fade(1, 0);
+    Fade(0, 1, 0);
+    auto fadeOut = Fade(1, 0, showTime);
     co_await *fadeOut;
     DestroyTips();
 }
 
-std::shared_ptr<Tween> Tips::Fade(float from, float to) {
+std::shared_ptr<Tween> Tips::Fade(float from, float to, float delay) {
     auto fade = Tween::FromTo<float>(
         from, to,
         [this](float alpha) {
@@ -53,6 +52,8 @@ std::shared_ptr<Tween> Tips::Fade(float from, float to) {
         },
         fadeTime);
     fade->ease = Engine::Ease::Linear;
+    fade->pace = Engine::Pace::Real;
+    fade->delay = delay;
     fade->Play(this);
     return fade;
 }
@@ -62,6 +63,7 @@ void Tips::MoveTo(Engine::Vector2 position) {
     move_ = Tween::FromTo<Engine::Vector2>(view->frame->Position(), position,
                                            {view->frame.Get(), &Engine::LayoutRect::SetPosition}, fadeTime);
     move_->ease = Engine::Ease::Linear;
+    move_->pace = Engine::Pace::Real;
     move_->Play(this);
 }
 

@@ -37,7 +37,7 @@ public:
 
 private:
     Engine::Routine Show(Engine::Color textColor);
-    std::shared_ptr<Engine::Tween> Fade(float from, float to);
+    std::shared_ptr<Engine::Tween> Fade(float from, float to, float delay);
 
     struct Parts {
         Engine::SceneObject& toast;

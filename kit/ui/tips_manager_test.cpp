@@ -75,6 +75,17 @@ TEST_F(Toasts, ComeStayAndGo) {
     EXPECT_THAT(Shown(), ElementsAre()) << "there is nothing to tell";
 }
 
+TEST_F(Toasts, ComeAndGoInAPausedGameButCanBeReadAfterALongFrame) {
+    screen.world.time.scale = 0;
+    screen.world.time.longestStep = 0.333f;
+    tips->EasyShowPrompt("meow");
+    Run(0.1f);
+    screen.Step(9);
+    EXPECT_THAT(Shown(), ElementsAre("meow"));
+    Run(4);
+    EXPECT_THAT(Shown(), ElementsAre());
+}
+
 TEST_F(Toasts, LeaveLongOnesAboveThemInSight) {
     std::string lines;
     for (int i = 0; i < 30; ++i) lines += "purr purr ";

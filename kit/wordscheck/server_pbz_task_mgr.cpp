@@ -81,8 +81,8 @@ void CServerPbzTaskMgr::LoadLocalPbzFinish() {
 
 void CServerPbzTaskMgr::SetPostVersionsTimer() {
     StopPostVersionsTimer();
-    oPostTimer = TimerManager::Instance()->AddTimer(postInterval, true,
-                                                    {shared_from_this(), &CServerPbzTaskMgr::OnPostPbzVer});
+    oPostTimer = TimerManager::Instance()->AddTimer(
+        postInterval, true, {shared_from_this(), &CServerPbzTaskMgr::OnPostPbzVer}, Engine::Pace::Real);
     OnPostPbzVer();
 }
 

@@ -64,7 +64,8 @@ void Shield::InitShieldExtraData() {
         shieldLog.Info("PBZ initialization completed. Do not repeat initialization.");
     } else if (!updates->IsTaskRun()) {
         StopRetryTimer();
-        pbzTimer = TimerManager::Instance()->AddTimer(retryDelay, false, Then(&Shield::ReInitShield));
+        pbzTimer = TimerManager::Instance()->AddTimer(retryDelay, false, Then(&Shield::ReInitShield),
+                                                      Engine::Pace::Real);
         updates->SetInitFinishAction(Then(&Shield::UpdateAction));
         updates->InitUpdate();
     } else {

@@ -1,8 +1,10 @@
 #include "native/crashes/reporter.h"
 
+#include <algorithm>
+#include <bit>
 #include <csignal>
+#include <deque>
 #include <map>
-#include <set>
 
 #include "engine/base/clock.h"
 #include "engine/base/json.h"
@@ -20,6 +22,12 @@ namespace {
 using Engine::Json;
 
 constexpr int mostRecords = 50;  // A game with an error in each frame fills no phone.
+
+// The same error comes at other times, in other frames and for other players.
+std::string WithoutNumbers(std::string error) {
+    std::erase_if(error, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return error;
+}
 
 std::int64_t Milliseconds() {
     return std::chrono::duration_cast<std::chrono::milliseconds>(Engine::Clock::Now().time_since_epoch())
@@ -53,11 +61,13 @@ public:
         TellAbout(facts_ + '\n' + account_);
     }
 
+    // An error that comes again is counted in its record, whenever that has doubled.
     void KeepError(const std::string& error) {
-        if (errors_.size() == mostRecords || !errors_.insert(error).second) return;
-        last_ = std::max(last_ + 1, Milliseconds());
-        writer_.Add([file = Folder() / ("error-" + std::to_string(last_) + ".txt"),
-                     text = facts_ + '\n' + account_ + '\n' + error] {
+        KnownError& known = Know(WithoutNumbers(error));
+        if (!std::has_single_bit(++known.times)) return;
+        std::string text = facts_ + '\n' + account_ + '\n' + error;
+        if (known.times > 1) text += "\nat least " + std::to_string(known.times) + " times";
+        writer_.Add([file = known.record, text] {
             try {
                 Engine::ReplaceFile(file, text, Engine::Readers::OwnerOnly);
             } catch (const Engine::Error& full) {
@@ -77,6 +87,27 @@ public:
     }
 
 private:
+    struct KnownError {
+        std::string kind;
+        Engine::Path record;
+        unsigned times = 0;
+    };
+
+    // New errors take the place of the oldest.
+    KnownError& Know(const std::string& kind) {
+        auto known = std::ranges::find(errors_, kind, &KnownError::kind);
+        if (known != errors_.end()) return *known;
+        if (errors_.size() == mostRecords) {
+            writer_.Add([file = errors_.front().record] {
+                std::error_code gone;
+                std::filesystem::remove(file, gone);
+            });
+            errors_.pop_front();
+        }
+        last_ = std::max(last_ + 1, Milliseconds());
+        return errors_.emplace_back(kind, Folder() / ("error-" + std::to_string(last_) + ".txt"));
+    }
+
     // Where no collector ever answers, the newest records stay. A run that was killed leaves an empty one,
     // which waited for its crash.
     static void ForgetOldRecords() {
@@ -111,7 +142,7 @@ private:
 
     std::string facts_, account_;
     Json told_;
-    std::set<std::string> errors_;
+    std::deque<KnownError> errors_;        // The oldest first.
     static inline std::int64_t last_ = 0;  // Runs ahead of the clock, and a next start goes on behind it.
     std::vector<std::shared_ptr<Engine::HttpClient>> clients_;
     Engine::Worker writer_, sender_;  // What a collector takes its time with keeps no error waiting.

@@ -12,8 +12,11 @@
 #include "tools/http_server/http_server.h"
 
 using testing::AllOf;
+using testing::Contains;
+using testing::EndsWith;
 using testing::HasSubstr;
-using testing::IsEmpty;
+using testing::SizeIs;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -33,14 +36,21 @@ struct CrashReporter : testing::Test, TestApp {
     static std::vector<std::string> Records() {
         std::vector<std::string> texts;
         for (const auto& entry : std::filesystem::directory_iterator(Crashes::Folder()))
-            if (entry.path().extension() == ".txt" && entry.file_size() > 0)
-                texts.push_back(*Engine::ReadFile(entry.path()));
+            if (auto text = Engine::ReadFile(entry.path());
+                entry.path().extension() == ".txt" && text && !text->empty())
+                texts.push_back(*text);
         return texts;
     }
-    static void Await(std::size_t records) {
-        for (int i = 0; i < 5000 && Records().size() != records; ++i)
+    static void Await(const testing::Matcher<std::vector<std::string>>& records) {
+        for (int i = 0; i < 5000 && !records.Matches(Records()); ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        EXPECT_EQ(Records().size(), records);
+        EXPECT_THAT(Records(), records);
+    }
+
+    void AwaitCalls(std::size_t calls) const {
+        for (int i = 0; i < 5000 && server.Calls().size() < calls; ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        EXPECT_EQ(server.Calls().size(), calls);
     }
 
     Tools::HttpServer server;
@@ -59,13 +69,13 @@ TEST_F(CrashReporter, LeavesARecordOfACrashThatTheNextRunHandsIn) {
                 AllOf(HasSubstr("SIGABRT\n"), HasSubstr(R"("role_id":"7")"), HasSubstr("_test(+0x")));
 
     Start();
-    EXPECT_TRUE(Java::CallStatic<bool>(proxy, "startHandleCrashReports"));
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(Java::CallStatic<bool>(proxy, "startHandleCrashReports"));
+    AwaitCalls(2);  // The second one waits until the first is done.
     EXPECT_EQ(Records().size(), 1u) << "nobody took it";
 
     server.Answer("/upload/", "thanks");
     EXPECT_TRUE(Java::CallStatic<bool>(proxy, "startHandleCrashReports"));
-    Await(0);
+    Await(SizeIs(0));
     EXPECT_THAT(server.Calls().back().body, HasSubstr("SIGABRT"));
     EXPECT_FALSE(Java::CallStatic<bool>(proxy, "startHandleCrashReports"));
 }
@@ -85,22 +95,27 @@ TEST_F(CrashReporter, KeepsErrorsWhileTheCollectorIsSilent) {
     server.Answer("/", {{.delay = std::chrono::seconds(4)}});
     Start();
     Java::CallStatic(proxy, "uploadError", "the first");
-    Await(1);
+    Await(SizeIs(1));
     Java::CallStatic<bool>(proxy, "startHandleCrashReports");
     Java::CallStatic(proxy, "uploadError", "the second");
-    Await(2);
+    Await(SizeIs(2));
 }
 
 TEST_F(CrashReporter, KeepsEachErrorOnceAndNotWithoutEnd) {
     Java::CallStatic(proxy, "uploadError", "before the start");
     Start();
-    for (int i = 0; i < 3; ++i) Java::CallStatic(proxy, "uploadError", "the same");
-    Await(1);
-    EXPECT_THAT(Records()[0], AllOf(HasSubstr("the same"), HasSubstr(R"("role_id":"7")")));
-    for (int run = 0; run < 2; ++run) {
-        for (int i = 0; i < 100; ++i) Java::CallStatic(proxy, "uploadError", std::to_string(i));
-        Await(50 + run * 50);
+    for (int i = 0; i < 70; ++i)
+        Java::CallStatic(proxy, "uploadError",
+                         "[14:03:07:" + std::to_string(i) + "]slow frame " + std::to_string(i));
+    Java::CallStatic(proxy, "uploadError", "a real one");
+    Await(UnorderedElementsAre(
+        AllOf(HasSubstr("slow frame"), EndsWith("64 times"), HasSubstr(R"("role_id":"7")")),
+        EndsWith("a real one")));
+    for (std::size_t run = 0; run < 2; ++run) {
+        for (std::size_t i = 0; i < 100; ++i)
+            Java::CallStatic(proxy, "uploadError", std::string(i, 'x') + "!");
+        Await(AllOf(SizeIs(50 + run * 50), Contains(EndsWith(std::string(99, 'x') + "!"))));
         Start();
-        Await(50);
+        Await(SizeIs(50));
     }
 }

@@ -184,11 +184,17 @@ TEST_F(DeviceClasses, KeepTheKeychainEncipheredAndBeyondTheAppsLife) {
 
 TEST_F(DeviceClasses, KeepASpareForADamagedKeychain) {
     CallStatic(keychain, "SaveUserData", "account", "kitty");
+    const std::string bytes = storage.Read("keychain");
     storage.Write("keychain", "damaged");
     EXPECT_EQ(CallStatic<std::string>(keychain, "LoadUserData", "account"), "kitty");
     CallStatic(keychain, "SaveUserData", "order", "7");
     std::filesystem::remove(storage / "keychain.spare");
     EXPECT_EQ(CallStatic<std::string>(keychain, "LoadUserData", "account"), "kitty");
+
+    storage.Write("keychain.new1-20", "half");  // A kill left it.
+    storage.Write("keychain", bytes);
+    EXPECT_EQ(CallStatic<std::string>(keychain, "LoadUserData", "account"), "kitty");
+    EXPECT_FALSE(exists(storage / "keychain.new1-20"));
 }
 
 TEST_F(DeviceClasses, NeverReplaceAKeychainThatCantBeRead) {

@@ -1,5 +1,3 @@
-#include <random>
-
 #include "engine/base/crypto.h"
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
@@ -54,9 +52,17 @@ struct Remembered {
 };
 Remembered remembered;
 
+// What killed runs were just writing beside the file. Only one game runs on the phone.
+void RemoveUnfinished() {
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(KeychainFile().parent_path(), ignored))
+        if (entry.path().filename().string().starts_with("keychain.new")) remove(entry.path(), ignored);
+}
+
 // Files that can't be read are never replaced: it may only be the wrong key.
 Json ReadAll() {
     if (remembered.Holds()) return remembered.values;
+    RemoveUnfinished();
     bool isNew = true;
     for (const Engine::Path& file : {KeychainFile(), Engine::SpareOf(KeychainFile())}) {
         auto bytes = Engine::ReadFile(file);
@@ -72,9 +78,7 @@ Json ReadAll() {
 }
 
 void WriteAll(const Json& values) {
-    std::random_device random;
-    std::string start(blockLength, '\0');
-    for (char& byte : start) byte = static_cast<char>(random());
+    const std::string start = Engine::RandomBytes(blockLength);
     Engine::ReplaceFile(KeychainFile(),
                         start + Engine::Encipher(Engine::Cipher::AesCbc, Key(start), values.Write(), start),
                         Engine::Readers::OwnerOnly);

@@ -1,5 +1,6 @@
 #include "native/social/social_network.h"
 
+#include "engine/base/last_question.h"
 #include "engine/base/lasting.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/text.h"
@@ -27,6 +28,7 @@ struct LibraryState {
     SocialNetwork::GameShown gameShown;
 };
 LibraryState library;
+Engine::LastQuestion lastLogin;  // Whoever logs in again doesn't wait for the last time.
 
 // Whoever asks has gone on when the answer comes.
 void AnswerLater(const Answered& answered, const Result& result) {
@@ -119,14 +121,19 @@ std::string SocialNetwork::AppId() { return library.appId; }
 
 bool SocialNetwork::IsLoggedIn() { return !library.token.TokenString.empty(); }
 SocialNetwork::AccessToken SocialNetwork::CurrentAccessToken() { return library.token; }
-void SocialNetwork::LogOut() { library.token = {}; }
+void SocialNetwork::LogOut() {
+    lastLogin.Ask();
+    library.token = {};
+}
 
 // The site knows who uses this phone; the player chooses one of them.
 void SocialNetwork::LogInWithReadPermissions(const std::vector<std::string>& permissions,
                                              const Answered& answered) {
     if (!IsInitialized()) return AnswerLater(answered, {.error = "the library isn't initialized"});
     const std::string scope = Engine::Join(permissions, ",");
+    const auto number = lastLogin.Ask();
     auto enter = [=](const Result& result) {
+        if (!lastLogin.Is(number)) return;
         if (!result.error.empty()) return answered(result);
         const SocialNetwork::AccessToken token{result.answer["user_id"].ToText(),
                                                result.answer["access_token"].ToText()};
@@ -136,6 +143,7 @@ void SocialNetwork::LogInWithReadPermissions(const std::vector<std::string>& per
         answered(result);
     };
     auto choose = [=](const Result& people) {
+        if (!lastLogin.Is(number)) return;
         if (!people.error.empty()) return answered(people);
         std::vector<Engine::PromptButton> buttons;
         for (const Json& person : people.answer["data"].Items())

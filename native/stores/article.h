@@ -36,10 +36,12 @@ struct Article {
 struct StoreSettings {
     std::vector<Article> products;
     std::optional<std::string> ledger;  // The file that the stores share with the servers that ask them.
+    bool testPayments = false;  // The game's server announces payments to the services' test environments.
 
     void Fields(auto& io) {
         io("products", products);
         io("ledger", ledger);
+        io("testPayments", testPayments);
     }
 };
 extern const Engine::SettingsGroup<StoreSettings> storeSettings;

@@ -3,8 +3,6 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include <random>
-
 #include "engine/base/crypto.h"
 #include "engine/base/fields.h"
 #include "engine/base/ordered_map.h"
@@ -13,23 +11,12 @@
 #include "native/stores/article.h"
 
 namespace Stores {
-namespace {
-
-std::string NewToken() {
-    std::random_device random;
-    std::string bytes;
-    for (int i = 0; i < 16; ++i) bytes += static_cast<char>(random());
-    return Engine::ToHex(bytes);
-}
-
-}  // namespace
-
 Ledger::Ledger()
     : file_(storeSettings->ledger ? Engine::Path(*storeSettings->ledger)
                                   : Engine::Application::StorageFolder() / "payments") {}
 
 Payment Ledger::Add(Payment payment) const {
-    payment.token = NewToken();
+    payment.token = Engine::ToHex(Engine::RandomBytes(16));
     Write(payment);
     return payment;
 }

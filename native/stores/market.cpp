@@ -1,6 +1,7 @@
 #include "native/stores/market.h"
 
 #include <algorithm>
+#include <random>
 
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
@@ -15,13 +16,14 @@ enum class PlayersAnswer { Pay, Cancel, Refuse, Silent };
 struct PaymentProfile {
     struct Payment {
         PlayersAnswer answer = PlayersAnswer::Pay;
-        float seconds = 0.1f, approval = 0, again = 0;
+        float seconds = 0.1f, approval = 0, again = 0, silent = 0;
 
         void Fields(auto& io) {
             io("answer", answer);
             io("seconds", seconds);
             io("approval", approval);
             io("again", again);
+            io("silent", silent);
         }
     };
     Payment payment;
@@ -30,13 +32,18 @@ struct PaymentProfile {
 };
 const Engine::SettingsGroup<PaymentProfile> profile("device", Engine::Gaps::Allowed);
 
+bool Happens(float chance) {
+    std::random_device random;
+    return std::bernoulli_distribution(chance)(random);
+}
+
 }  // namespace
 
 // Half of the time passes before the money moves, half before the game hears of it.
 void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered) {
-    auto [answer, seconds, approval, again] = profile->payment;
+    auto [answer, seconds, approval, again, silent] = profile->payment;
     if (Engine::Application::Network() == Engine::Reachability::None) answer = PlayersAnswer::Refuse;
-    if (answer == PlayersAnswer::Silent) return;
+    if (answer == PlayersAnswer::Silent || Happens(silent)) return;
     auto settle = [=, ledger = Ledger()] {
         Payment paid = payment;
         auto outcome = answer == PlayersAnswer::Cancel   ? Outcome::Canceled

@@ -7,8 +7,11 @@ namespace Stores::MyCard {
 
 // The authorisation code names the payment that the game's server has announced.
 void Register() {
-    auto start = [](const Java::Object& /*activity*/, const std::string& listener, bool /*sandbox*/,
+    auto start = [](const Java::Object& /*activity*/, const std::string& listener, bool sandbox,
                     const std::string& code) {
+        if (sandbox != storeSettings->testPayments)
+            return Tell(listener, "PayCompleted",
+                        R"({"ReturnCode": "0", "ReturnMsg": "another environment has this payment"})");
         Tell(listener, "OnSDKOpened", "");
         AskToPay({.store = "MyCard", .order = code}, [=](Outcome outcome, const Payment& payment) {
             if (outcome == Outcome::Paid)

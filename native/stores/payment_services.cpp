@@ -30,9 +30,12 @@ void Pay(const std::string& store, const std::string& announced, const std::stri
 void RegisterUnionPay() {
     Java::Register(
         "com.brasko.unionpay.UnionActivity",
-        {{"actionStart", [](const Java::Object& /*activity*/, const std::string& /*mode*/,
+        {{"actionStart", [](const Java::Object& /*activity*/, const std::string& mode,
                             const std::string& number, const std::string& object, const std::string& method) {
-              Pay("UnionPay", number, object, method, {.paid = 0, .canceled = 4, .refused = 1});
+              constexpr Codes codes{.paid = 0, .canceled = 4, .refused = 1};
+              if ((mode == "01") != storeSettings->testPayments)
+                  return Tell(object, method, Coded(codes.refused, "another environment has this payment"));
+              Pay("UnionPay", number, object, method, codes);
           }}});
 }
 

@@ -22,7 +22,7 @@ void AudioMgr::OnStart() {
 }
 
 void AudioMgr::OnFrame(float) {
-    if (!Engine::Input::Exists() || Engine::EventSystem::Current().WantsText()) return;
+    if (!Engine::Input::Exists() || Engine::EventSystem::Current().TookKeys()) return;
     const Engine::Keyboard& keyboard = Engine::Input::Current().keyboard;
     if (keyboard.State(Engine::Key::P).Pressed()) MuteAll(true);
     if (keyboard.State(Engine::Key::O).Pressed()) MuteAll(false);

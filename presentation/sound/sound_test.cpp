@@ -161,6 +161,9 @@ TEST_F(Sounds, OfObjectsFollowThem) {
     EXPECT_TRUE(placed.Get<Engine::AudioSource>()->IsPlaying());
     manager->Mute("SoundEffect", true);
     EXPECT_TRUE(placed.Get<Engine::AudioSource>()->mute) << "it belongs to the group";
+    Play("meow");
+    EXPECT_TRUE(Source(0).mute) << "and so does a new sound";
+    manager->StopAllSound(0);
     placed.DestroyNow();
     manager->Mute("SoundEffect", false);
 

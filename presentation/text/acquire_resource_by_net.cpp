@@ -17,7 +17,9 @@ void AcquireResourceByNet::OnDisabled() {
 void AcquireResourceByNet::OpenURL(std::string url) { Engine::Application::OpenUrl(url); }
 
 void AcquireResourceByNet::SetSpriteByURL(const std::string& url, const Engine::Ref<Engine::Image>& image) {
-    StartRoutine(Fetch(url, image));
+    auto& fetching = _fetching[image.Get()];
+    fetching.Stop();  // A slow picture doesn't take the place of a later one.
+    fetching = StartRoutine(Fetch(url, image));
 }
 
 Engine::Routine AcquireResourceByNet::Fetch(std::string url, Engine::Ref<Engine::Image> image) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "engine/ui/image.h"
 #include "presentation/text/hyperlink_text.h"
 
@@ -19,6 +21,7 @@ private:
     Engine::Routine Fetch(std::string url, Engine::Ref<Engine::Image> image);
 
     Engine::Ref<HyperlinkText> hlText;
+    std::map<const Engine::Image*, Engine::RoutineHandle> _fetching;
 };
 
 }  // namespace DAvevorizi

@@ -61,6 +61,7 @@ TEST_F(Links, AreColouredAndCanBeClicked) {
         Show(plain);
         EXPECT_EQ(text->ShownText(), plain);
         EXPECT_THAT(Click(0.05f, 0.9f), ElementsAre());
+        EXPECT_THAT(Click(0.6f, 0.9f), ElementsAre()) << "where a link stood before";
     }
     Engine::Application::urlOpener = nullptr;
 }

@@ -11,6 +11,7 @@ namespace Lua {
 template <class... T>
 struct Value<std::variant<T...>> {
     using Variant = std::variant<T...>;
+    static constexpr ValueType type{"any value"};
 
     static bool Matches(lua_State* L, int at) { return (Value<T>::Matches(L, at) || ...); }
     static Variant Read(lua_State* L, int at) {
@@ -26,6 +27,7 @@ struct Value<std::variant<T...>> {
 
 template <>
 struct Value<std::monostate> {
+    static constexpr ValueType type{"nil"};
     static bool Matches(lua_State* L, int at) { return lua_isnil(L, at); }
     static std::monostate Read(lua_State*, int) { return {}; }
     static void Push(lua_State* L, std::monostate) { lua_pushnil(L); }
@@ -38,6 +40,7 @@ struct Integer64Value {
 };
 template <>
 struct Value<Integer64Value> {
+    static constexpr ValueType type{"number"};
     static bool Matches(lua_State* L, int at) { return IsInteger64(L, at); }
     static Integer64Value Read(lua_State* L, int at) {
         bool isSigned = IsSigned64(L, at);
@@ -56,6 +59,7 @@ struct AnyText {
 };
 template <>
 struct Value<AnyText> {
+    static constexpr ValueType type{"any value"};
     static bool Matches(lua_State*, int) { return true; }
     static AnyText Read(lua_State* L, int at);
 };
@@ -66,6 +70,7 @@ using Any = std::variant<std::monostate, bool, double, Integer64Value, std::stri
 // A table whose keys are 1, 2, 3 ... is a list, any other one an object. What JSON can't hold is refused.
 template <>
 struct Value<Engine::Json> {
+    static constexpr ValueType type{"any value"};
     static bool Matches(lua_State* L, int at);
     static Engine::Json Read(lua_State* L, int at);
     static void Push(lua_State* L, const Engine::Json& value);

@@ -77,7 +77,7 @@ void PushCallback(lua_State* L, Type& type, const Engine::DelegateList& callback
 
 bool IsCallback(lua_State* L, int at, const Type& type) {
     Box* box = BoxAt(L, at);
-    return lua_isnil(L, at) || (box && box->type == &type);
+    return lua_isnil(L, at) || lua_isfunction(L, at) || (box && box->type == &type);
 }
 
 int NewCallback(lua_State* L) {

@@ -48,6 +48,7 @@ public:
 // What depends on a callback's type; the rest is the same for all. There are many types, so this takes few
 // templates to compile.
 struct CallbackOperations {
+    Signature signature;
     Engine::DelegateList::Entry* (*make)(const Function& function, std::optional<Table>&& self);
     int (*call)(const Engine::DelegateList& callback, lua_State* L);  // The arguments begin at 2.
 };
@@ -69,7 +70,9 @@ struct Callback<R(Args...), Name> {
         }
     }
 
+    static constexpr ValueType takes[] = {Value<std::decay_t<Args>>::type..., {}};
     static constexpr CallbackOperations operations = {
+        {typeOfResult<R>, {takes, sizeof...(Args)}},
         [](const Function& function, std::optional<Table>&& self) -> Engine::DelegateList::Entry* {
             return new ScriptEntry<R(Args...), Name>(function, std::move(self));
         },
@@ -90,14 +93,14 @@ Engine::DelegateList MakeCallback(const Type& type, const Function& function, st
 // Nil gives an empty one, and a function becomes one of that type.
 Engine::DelegateList ReadCallback(lua_State* L, int at, const Type& type);
 void PushCallback(lua_State* L, Type& type, const Engine::DelegateList& callback);
-bool IsCallback(lua_State* L, int at,
-                const Type& type);  // Nil counts; a bare function, which fits all types, doesn't.
+bool IsCallback(lua_State* L, int at, const Type& type);  // Nil counts, and so does a bare function.
 
 int NewCallback(lua_State* L);  // What scripts call to make one; the type is an upvalue.
 
 template <class Signature, class Name>
 struct Value<Engine::Delegate<Signature, Name>> {
     using Delegate = Engine::Delegate<Signature, Name>;
+    static constexpr ValueType type{.type = &typeOf<Delegate>};
 
     static bool Matches(lua_State* L, int at) { return IsCallback(L, at, typeOf<Delegate>); }
     static Delegate Read(lua_State* L, int at) { return Delegate(ReadCallback(L, at, typeOf<Delegate>)); }

@@ -49,6 +49,7 @@ struct New {
 };
 template <class T>
 struct Value<New<T>> {
+    static constexpr ValueType type{.type = &typeOf<T>};
     static void Push(lua_State* L, New<T> made) { PushObject(L, typeOf<T>, Share(made.object)); }
 };
 
@@ -71,39 +72,27 @@ std::function<int(lua_State*)> Optionals(const Values&... values) {
     };
 }
 
-// The class or enum that a script needs a value of, to pass such a parameter.
 template <class P>
-constexpr Type* neededFor = nullptr;
+constexpr ValueType typeOfParameter = Value<std::remove_cvref_t<P>>::type;
 template <class P>
-    requires(std::is_enum_v<P> || requires { Value<P>::isObject; })
-constexpr Type* neededFor<P> = &typeOf<P>;
-template <class T>
-constexpr Type* neededFor<T*> = neededFor<std::remove_const_t<T>>;
-template <>
-inline constexpr Type* neededFor<Type*> = nullptr;
-template <class T>
-constexpr Type* neededFor<Engine::Ref<T>> = neededFor<T>;
-template <class T>
-constexpr Type* neededFor<std::shared_ptr<T>> = neededFor<std::remove_const_t<T>>;
-template <class T>
-constexpr Type* neededFor<std::vector<T>> = neededFor<T>;
-template <class T>
-constexpr Type* neededFor<std::optional<T>> = neededFor<T>;
+    requires isOut<P>
+constexpr ValueType typeOfParameter<P> = {Value<std::remove_cvref_t<P>>::type.name,
+                                          Value<std::remove_cvref_t<P>>::type.type, ValueType::Out};
 
 template <class R, class... P>
-constexpr TakenTypes TakenBy(R (*)(P...)) {
-    static constexpr Type* types[] = {neededFor<std::remove_cvref_t<P>>..., nullptr};
-    return types;
+constexpr Signature SignatureOf(R (*)(P...)) {
+    static constexpr ValueType takes[] = {typeOfParameter<P>..., {}};
+    return {typeOfResult<R>, {takes, sizeof...(P)}};
 }
 template <class T, auto variable>
-constexpr TakenTypes TakenBySetting() {
+constexpr Signature SignatureOfVariable() {
     using Variable = decltype(variable);
     if constexpr (std::is_member_object_pointer_v<Variable>)
-        return TakenBy(static_cast<void (*)(decltype(std::declval<T&>().*variable))>(nullptr));
+        return {typeOfResult<decltype(std::declval<T&>().*variable)>, {}};
     else if constexpr (std::is_pointer_v<Variable> && std::is_object_v<std::remove_pointer_t<Variable>>)
-        return TakenBy(static_cast<void (*)(std::remove_pointer_t<Variable>)>(nullptr));
+        return {typeOfResult<decltype(*variable)>, {}};
     else
-        return TakenBy(Called<T, variable>());
+        return {SignatureOf(Called<T, variable>()).gives, {}};
 }
 
 template <class T>
@@ -128,8 +117,8 @@ public:
     template <auto... functions, class... Optional>
         requires(sizeof...(functions) == 1 || sizeof...(Optional) == 0)
     Class& Method(const char* name, const Optional&... optional) {
-        static constexpr TakenTypes takes[] = {TakenBy(Called<T, functions>())...};
-        type_.AddMember(name, Guarded<CallAdapter<T, functions...>>, nullptr, false, takes);
+        static constexpr Signature signatures[] = {SignatureOf(Called<T, functions>())...};
+        type_.AddMember(name, Guarded<CallAdapter<T, functions...>>, nullptr, false, signatures);
         if constexpr (sizeof...(Optional) > 0) type_.members.back().pushOptional = Optionals(optional...);
         return *this;
     }
@@ -144,20 +133,23 @@ public:
     }
     template <auto get, auto set>
     Class& Variable(const char* name) {
-        static constexpr TakenTypes takes[] = {TakenBySetting<T, set>()};
-        type_.AddMember(name, Guarded<GetAdapter<T, get>>, Guarded<SetAdapter<T, set>>, true, takes);
+        static constexpr Signature signatures[] = {SignatureOfVariable<T, get>()};
+        type_.AddMember(name, Guarded<GetAdapter<T, get>>, Guarded<SetAdapter<T, set>>, true, signatures);
         return *this;
     }
     template <auto get>
     Class& ReadOnly(const char* name) {
-        type_.AddMember(name, Guarded<GetAdapter<T, get>>, nullptr, true, {});
+        static constexpr Signature signatures[] = {SignatureOfVariable<T, get>()};
+        type_.AddMember(name, Guarded<GetAdapter<T, get>>, nullptr, true, signatures);
         return *this;
     }
 
     template <auto event>
     Class& Event(const char* name) {
         using Adapter = EventAdapter<T, event>;
-        type_.AddMember(name, Guarded<Adapter::Get>, Guarded<Adapter::Set>, true, {});
+        static constexpr Signature signatures[] = {
+            {{.type = &typeOf<typename Adapter::Event::Handler>, .form = ValueType::Event}, {}}};
+        type_.AddMember(name, Guarded<Adapter::Get>, Guarded<Adapter::Set>, true, signatures);
         return *this;
     }
 

@@ -144,13 +144,14 @@ template <class T>
     requires(std::same_as<T, Function> || std::same_as<T, Table>)
 struct Value<T> {
     static constexpr bool isFunction = std::same_as<T, Function>;
+    static constexpr ValueType type{isFunction ? "function" : "table"};
 
     static bool Matches(lua_State* L, int at) {
         return isFunction ? lua_isfunction(L, at) : lua_istable(L, at);
     }
     static T Read(lua_State* L, int at) {
         if (lua_isnil(L, at)) return {};
-        if (!Matches(L, at)) ThrowWrongType(L, at, isFunction ? "function" : "table");
+        if (!Matches(L, at)) ThrowWrongType(L, at, type.name);
         return T(L, at);
     }
     static void Push(lua_State* L, const T& value) { value.Push(L); }

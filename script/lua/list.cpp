@@ -1,5 +1,6 @@
 #include "script/lua/list.h"
 
+#include "engine/base/text.h"
 #include "script/lua/libraries.h"
 
 namespace Lua {
@@ -14,6 +15,15 @@ Box& BoxedList(lua_State* L) {
 int Length(lua_State* L) {
     Box& list = BoxedList(L);
     lua_pushinteger(L, static_cast<lua_Integer>(list.type->list->size(list.object)));
+    return 1;
+}
+
+int Text(lua_State* L) {
+    Box& list = BoxedList(L);
+    if (IsBytes(L, 1))
+        Push(L, ReadBytes(L, 1));
+    else
+        Push(L, Engine::Format("a list of {0}", list.type->list->size(list.object)));
     return 1;
 }
 
@@ -34,8 +44,11 @@ int ReadLength(lua_State* L, int at) {
 }
 
 void OpenLists(lua_State* L) {
-    static constexpr luaL_Reg functions[] = {
-        {"__index", Guarded<Index>}, {"__len", Guarded<Length>}, {"__gc", Collect}, {nullptr, nullptr}};
+    static constexpr luaL_Reg functions[] = {{"__index", Guarded<Index>},
+                                             {"__len", Guarded<Length>},
+                                             {"__tostring", Guarded<Text>},
+                                             {"__gc", Collect},
+                                             {nullptr, nullptr}};
     lua_newtable(L);
     luaL_register(L, nullptr, functions);
     lua_setfield(L, LUA_REGISTRYINDEX, "list");

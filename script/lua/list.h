@@ -28,27 +28,20 @@ inline Type typeOf<std::vector<T>> = {
 
 int ReadLength(lua_State* L, int at);  // Of a table; 0 for nil.
 
-// A script passes a table, or a list that it got from the host; bytes also as a string. It gets a list:
-// `list[0]` to `list[list.Length - 1]`.
+// A script passes a table, or a list that it got from the host. It gets a list: `list[0]` to
+// `list[list.Length - 1]`.
 template <class T>
 struct Value<std::vector<T>> {
     using List = std::vector<T>;
-    static constexpr bool isBytes = std::same_as<T, std::uint8_t>;
+    static constexpr ValueType type{Value<T>::type.name, Value<T>::type.type, ValueType::List};
 
     static bool Matches(lua_State* L, int at) {
         Box* box = BoxAt(L, at);
-        return lua_istable(L, at) || lua_isnil(L, at) || (isBytes && lua_type(L, at) == LUA_TSTRING) ||
-               (box && box->type == &typeOf<List>);
+        return lua_istable(L, at) || lua_isnil(L, at) || (box && box->type == &typeOf<List>);
     }
     static List Read(lua_State* L, int at) {
         Box* box = BoxAt(L, at);
         if (box && box->type == &typeOf<List>) return *static_cast<List*>(box->object);
-        if constexpr (isBytes) {
-            if (lua_type(L, at) == LUA_TSTRING) {
-                auto bytes = Value<std::string_view>::Read(L, at);
-                return List(bytes.begin(), bytes.end());
-            }
-        }
         List list;
         int length = ReadLength(L, at);
         list.reserve(length);
@@ -64,9 +57,32 @@ struct Value<std::vector<T>> {
     }
 };
 
+// A text that scripts get as a list of its bytes. They may pass that list wherever the host takes a text, and
+// `tostring` makes a string of it.
+struct Bytes {
+    std::string text;
+};
+template <>
+inline constexpr ListOperations listOperations<Bytes> = {
+    [](const void* list) { return static_cast<const Bytes*>(list)->text.size(); },
+    [](lua_State* L, const void* list, std::size_t index) {
+        lua_pushinteger(L, static_cast<std::uint8_t>(static_cast<const Bytes*>(list)->text[index]));
+    },
+};
+template <>
+inline Type typeOf<Bytes> = {.name = "bytes", .kind = Kind::List, .list = &listOperations<Bytes>};
+template <>
+struct Value<Bytes> {
+    static constexpr ValueType type{"bytes"};
+    static void Push(lua_State* L, Bytes bytes) {
+        PushValue(L, typeOf<Bytes>, std::make_shared<Bytes>(std::move(bytes)));
+    }
+};
+
 // Maps by text are plain tables on the script's side.
 template <class Map, class T>
 struct MapValue {
+    static constexpr ValueType type{"table"};
     static bool Matches(lua_State* L, int at) { return lua_istable(L, at) || lua_isnil(L, at); }
     static Map Read(lua_State* L, int at) {
         Map map;

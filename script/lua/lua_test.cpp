@@ -139,6 +139,8 @@ TEST_F(LuaTest, CallsWhatFitsTheArguments) {
              {"return Game.Cat.New():Call(Game.Mood.Calm)", "mood"},
              {"return Game.Cat.New():Call(2, Game.Alarm(print))", "alarm 2"},
              {"return Game.Cat.New():Call(2, Game.OtherAlarm(print))", "other 2"},
+             // A bare function fits every callback type.
+             {"return Game.Cat.New():Call(2, print)", "alarm 2"},
              {"return table.concat({Game.Cat.New():Weigh(out, out)}, ' ')", "4.5 fine"},
              {"return Game.Cat.New():Sound()", "meow"},
              {"return tostring(Game.Cat.New('Tom'))", "the cat Tom"},
@@ -158,8 +160,6 @@ TEST_F(LuaTest, TellsWhatIsWrongWithACall) {
              {"Game.Cat.Sound()", "no overload for method takes '0' arguments"},
              {"Game.Cat.New():Eat()", "invalid arguments to method: Game.Cat.Eat\nstack traceback:"},
              {"Game.Cat.New():Call({})", "invalid arguments to method: Game.Cat.Call\nstack traceback:"},
-             // A bare function fits every callback type, so it chooses none.
-             {"Game.Cat.New():Call(2, print)", "invalid arguments to method: Game.Cat.Call"},
              {"Game.Cat.New(1, 2)", "invalid arguments to ctor method: Game.Cat.New"},
              {"Game.Cat.New():Eat('2')", "bad argument #1 to 'Eat' (number expected, got string)"},
              {"Game.Cat.Eat(Game.Mood.Calm, 2)",

@@ -64,6 +64,7 @@ Type* FindType(lua_State* L, int at);
 
 // How one kind of value goes to a script and comes back:
 //
+//     static constexpr ValueType type;            // what scripts call it
 //     static bool Matches(lua_State* L, int at);  // chooses among overloads
 //     static T Read(lua_State* L, int at);        // throws a TypeError for any other kind
 //     static void Push(lua_State* L, const T& value);
@@ -72,6 +73,7 @@ Type* FindType(lua_State* L, int at);
 template <class T>
 struct Value {
     static constexpr bool isObject = true;
+    static constexpr ValueType type{.type = &typeOf<T>};
 
     static bool Matches(lua_State* L, int at) { return HoldsObject(L, at, typeOf<T>); }
     static T* Find(lua_State* L, int at) {
@@ -108,6 +110,7 @@ struct Value {
 
 template <class T>
 struct Value<T*> {
+    static constexpr ValueType type = Value<std::remove_const_t<T>>::type;
     static bool Matches(lua_State* L, int at) { return Value<T>::Matches(L, at); }
     static T* Read(lua_State* L, int at) { return Value<std::remove_const_t<T>>::Find(L, at); }
     static void Push(lua_State* L, T* object) {
@@ -121,6 +124,7 @@ struct Value<T*> {
 // Any host object.
 template <>
 struct Value<Box> {
+    static constexpr ValueType type{"host object"};
     static bool Matches(lua_State* L, int at) { return BoxAt(L, at); }
     static Box Read(lua_State* L, int at) {
         if (Box* box = BoxAt(L, at)) return *box;
@@ -132,6 +136,7 @@ struct Value<Box> {
 // The class whose table a script passes.
 template <>
 struct Value<Type*> {
+    static constexpr ValueType type{"class"};
     static bool Matches(lua_State* L, int at) { return FindType(L, at); }
     static Type* Read(lua_State* L, int at) {
         if (Type* type = FindType(L, at)) return type;
@@ -141,6 +146,7 @@ struct Value<Type*> {
 
 template <class T>
 struct Value<Engine::Ref<T>> {
+    static constexpr ValueType type = Value<T>::type;
     static bool Matches(lua_State* L, int at) { return HoldsObject(L, at, typeOf<T>); }
     static Engine::Ref<T> Read(lua_State* L, int at) { return Value<T>::Find(L, at); }
     static void Push(lua_State* L, const Engine::Ref<T>& object) { Value<T*>::Push(L, object.Get()); }
@@ -148,6 +154,7 @@ struct Value<Engine::Ref<T>> {
 
 template <class T>
 struct Value<std::shared_ptr<T>> {
+    static constexpr ValueType type = Value<std::remove_const_t<T>>::type;
     static bool Matches(lua_State* L, int at) { return HoldsObject(L, at, typeOf<T>); }
     static std::shared_ptr<T> Read(lua_State* L, int at) {
         T* object = Value<std::remove_const_t<T>>::Find(L, at);

@@ -24,7 +24,24 @@ struct CallbackOperations;
 struct ListOperations;
 enum class Kind { Object, Enum, Callback, List, Event };
 
-using TakenTypes = std::span<Type* const>;  // The classes and enums of a function's parameters.
+// What a parameter or a result is called in scripts: "number", "list of Engine.Button".
+struct ValueType {
+    enum Form : char { One, List, Event, Out };
+
+    const char* name = nullptr;  // Of a plain value.
+    Type* type = nullptr;        // Of any other.
+    Form form = One;
+
+    std::string Text() const;
+};
+
+struct Signature {
+    ValueType gives;
+    std::span<const ValueType> takes;
+
+    // "(string, number = 1) -> Engine.Button"; the values are those of the last parameters.
+    std::string Text(const std::vector<std::string>& optional = {}) const;
+};
 
 // A function or variable of a class, as it was told to scripts.
 struct Member {
@@ -32,7 +49,7 @@ struct Member {
     lua_CFunction call;           // Of a variable: reads it.
     lua_CFunction set = nullptr;  // Nothing for a constant one.
     bool isVariable = false;
-    std::span<const TakenTypes> takes;                      // For each overload.
+    std::span<const Signature> signatures;                  // One for each overload.
     std::function<int(lua_State*)> pushOptional = nullptr;  // The values of arguments that may be left out.
 };
 
@@ -69,7 +86,7 @@ struct Type {
     std::vector<Member> members;
     // There are thousands, so this isn't compiled for each of them.
     void AddMember(const char* name, lua_CFunction call, lua_CFunction set, bool isVariable,
-                   std::span<const TakenTypes> takes);
+                   std::span<const Signature> signatures);
     std::vector<std::pair<std::string_view, int>> values;  // Of an enum.
 
     const CallbackOperations* callback = nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/base/text.h"
 #include "script/lua/libraries.h"
+#include "script/lua/list.h"
 #include "script/lua/module.h"
 
 namespace Lua {
@@ -41,6 +42,17 @@ Sign ReadBits(lua_State* L, int at, std::uint64_t& bits) {
 }
 
 }  // namespace
+
+bool IsBytes(lua_State* L, int at) {
+    Box* box = BoxAt(L, at);
+    return box && box->type == &typeOf<Bytes>;
+}
+
+std::string_view ReadBytes(lua_State* L, int at) {
+    if (lua_isnil(L, at)) return {};
+    if (!IsBytes(L, at)) ThrowWrongType(L, at, "string");
+    return static_cast<const Bytes*>(BoxAt(L, at)->object)->text;
+}
 
 bool IsInteger64(lua_State* L, int at) {
     std::uint64_t bits;

@@ -15,11 +15,17 @@ void Push(lua_State* L, T&& value) {
     Value<std::remove_cv_t<std::decay_t<T>>>::Push(L, std::forward<T>(value));
 }
 
+template <class R>
+constexpr ValueType typeOfResult = Value<std::remove_cvref_t<R>>::type;
+template <>
+inline constexpr ValueType typeOfResult<void>{};
+
 template <>
 struct Value<bool> {
+    static constexpr ValueType type{"boolean"};
     static bool Matches(lua_State* L, int at) { return lua_isboolean(L, at); }
     static bool Read(lua_State* L, int at) {
-        if (!lua_isboolean(L, at)) ThrowWrongType(L, at, "boolean");
+        if (!lua_isboolean(L, at)) ThrowWrongType(L, at, type.name);
         return lua_toboolean(L, at);
     }
     static void Push(lua_State* L, bool value) { lua_pushboolean(L, value); }
@@ -48,6 +54,7 @@ concept Integer64 = std::integral<T> && sizeof(T) == 8;
 template <class T>
     requires(std::is_arithmetic_v<T> && !Integer64<T>)
 struct Value<T> {
+    static constexpr ValueType type{"number"};
     static bool Matches(lua_State* L, int at) { return lua_type(L, at) == LUA_TNUMBER; }
     static T Read(lua_State* L, int at) {
         if constexpr (std::floating_point<T>)
@@ -77,6 +84,7 @@ double ReadAnyNumber(lua_State* L, int at);
 
 template <Integer64 T>
 struct Value<T> {
+    static constexpr ValueType type{"number"};
     static bool Matches(lua_State* L, int at) { return lua_type(L, at) == LUA_TNUMBER || IsInteger64(L, at); }
     static T Read(lua_State* L, int at) {
         if constexpr (std::signed_integral<T>)
@@ -95,6 +103,7 @@ struct Value<T> {
 // A number whose low 16 bits are the character.
 template <>
 struct Value<char16_t> {
+    static constexpr ValueType type{"number"};
     static bool Matches(lua_State* L, int at) { return lua_type(L, at) == LUA_TNUMBER; }
     static char16_t Read(lua_State* L, int at) {
         return static_cast<char16_t>(ToInteger<std::int32_t>(ReadNumber(L, at)));
@@ -102,15 +111,21 @@ struct Value<char16_t> {
     static void Push(lua_State* L, char16_t value) { lua_pushinteger(L, value); }
 };
 
-// Also takes a number, as its text, and nil, as an empty one. Bytes travel as they are.
+// A list of bytes that the host gave. Nil reads as an empty one, and any other value throws.
+bool IsBytes(lua_State* L, int at);
+std::string_view ReadBytes(lua_State* L, int at);
+
+// Also takes a number, as its text, and a list of bytes. Bytes travel as they are.
 template <>
 struct Value<std::string_view> {
-    static bool Matches(lua_State* L, int at) { return lua_type(L, at) == LUA_TSTRING || lua_isnil(L, at); }
+    static constexpr ValueType type{"string"};
+    static bool Matches(lua_State* L, int at) {
+        return lua_type(L, at) == LUA_TSTRING || lua_isnil(L, at) || IsBytes(L, at);
+    }
     static std::string_view Read(lua_State* L, int at) {
         std::size_t length = 0;
         if (const char* text = lua_tolstring(L, at, &length)) return {text, length};
-        if (!lua_isnil(L, at)) ThrowWrongType(L, at, "string");
-        return {};
+        return ReadBytes(L, at);
     }
     static void Push(lua_State* L, std::string_view value) { lua_pushlstring(L, value.data(), value.size()); }
 };
@@ -124,24 +139,27 @@ struct Value<std::string> : Value<std::string_view> {
 
 template <>
 struct Value<const char*> {
+    static constexpr ValueType type{"string"};
     static void Push(lua_State* L, const char* text) { lua_pushstring(L, text); }
 };
 
 template <>
 struct Value<std::nullptr_t> {
+    static constexpr ValueType type{"nil"};
     static void Push(lua_State* L, std::nullptr_t) { lua_pushnil(L); }
 };
 
 template <class T>
 struct Value<std::optional<T>> {
+    static constexpr ValueType type = Value<T>::type;
     static bool Matches(lua_State* L, int at) { return lua_isnil(L, at) || Value<T>::Matches(L, at); }
     static std::optional<T> Read(lua_State* L, int at) {
         if (lua_isnil(L, at)) return std::nullopt;
         return Value<T>::Read(L, at);
     }
-    static void Push(lua_State* L, const std::optional<T>& value) {
+    static void Push(lua_State* L, auto&& value) {
         if (value)
-            Value<T>::Push(L, *value);
+            Value<T>::Push(L, *std::forward<decltype(value)>(value));
         else
             lua_pushnil(L);
     }
@@ -154,6 +172,7 @@ void PushEnum(lua_State* L, Type& type, int number);
 template <class T>
     requires std::is_enum_v<T>
 struct Value<T> {
+    static constexpr ValueType type{.type = &typeOf<T>};
     static bool Matches(lua_State* L, int at) {
         Box* box = BoxAt(L, at);
         return box && box->type == &typeOf<T>;

@@ -31,6 +31,7 @@ inline constexpr NumbersKind numbersKind<Engine::Quaternion>{"Quaternion", {"x",
 template <class T>
     requires(numbersKind<T>.count > 0)
 struct Value<T> {
+    static constexpr ValueType type{numbersKind<T>.name};
     static bool Matches(lua_State* L, int at) { return IsNumbers(L, at, numbersKind<T>); }
     static T Read(lua_State* L, int at) {
         T value;

@@ -26,6 +26,9 @@ for _, wrong in ipairs {Engine.Predicate_int(returns(nil)), Engine.Predicate_int
     assert(not pcall(wrong, 1))
 end
 
+-- What would fail in each frame is refused at once.
+assert(not pcall(Engine.Tween.Number, 0, 1, nil, 1))
+
 -- Members take a bare function, a callback of their own type, or nil.
 local manager = BKPublic.Login.ErrorTipMgr.Instance
 manager.OnAntiIndulgence = note

@@ -5,11 +5,18 @@ assert(Utility.GetSetting('level_id') == '7' and Utility.GetSetting('no such') =
 Utility.SaveData('save', 'nine lives', 'secret')
 assert(Utility.LoadData('save', 'secret') == 'nine lives' and not pcall(Utility.LoadData, 'save', 'wrong'))
 
--- Bytes go from a table into a file or a picture, and come back as a text.
-local files, bytes = DAvevorizi.FileHelper, Utility.LuaTableToByteArray {99, '97', 116}
+-- Bytes are a list of the host, which also serves wherever it takes a text.
+local files, bytes, core = DAvevorizi.FileHelper, Utility.LuaTableToByteArray {99, '97', 116}, BKPublic.PubCore.Instance
 files.Write2File('pet', bytes)
 files.WriteFileKeepSize('kept', bytes)
-assert(files.ReadFileByte('pet') == 'cat' and files.ReadFileKeepSize('kept') == 'cat')
+for _, read in ipairs {
+    bytes, files.ReadFileByte('pet'), files.ReadFileByte('.', 'pet'), files.ReadFileKeepSize('kept'),
+    core:DeCompressString(core:CompressBytes(bytes), 9), core:DeCompressString(core:CompressBytes 'cat', 9),
+} do
+    assert(read.Length == 3 and read[0] == 99 and read[2] == 116 and tostring(read) == 'cat')
+    assert(core:MD5(read) == core:MD5 'cat')
+end
+assert(files.ReadFileByte('no such') == nil)
 files.Write2File('pet', 'dog')
 assert(files.ReadFile('pet') == 'dog')
 local picture = Utility.LuaTableToByteArray {Engine.Texture.New(3, 2):EncodePng():byte(1, -1)}
@@ -44,3 +51,9 @@ assert(DAvevorizi.PermissionTypeCustom.Get(DAvevorizi.PermissionTypeEnum.Camera:
 assert(DAvevorizi.EPayChannel.IntToEnum(3.7) == DAvevorizi.EPayChannel.IAPSZF)
 assert(DAvevorizi.IPLocator.Result.IntToEnum(2) == DAvevorizi.IPLocator.Result.TAIWAN)
 assert(BKPublic.PubCore.Instance:GetDiskID() ~= nil)
+assert(BKPublic.Verification.VerificationMgr.Instance:CodeIDCard('110101') == '11' .. ('*'):rep(16))
+
+-- What a function takes, and what it takes when that is left out.
+local help = Engine.Help.Of(DAvevorizi.AudioMgr)
+assert(help:find(':SetSoundAgentRate(number, number, string = \'\')\n', 1, true), help)
+assert(help:find(':StopSound(number, number) -> boolean\n', 1, true), help)

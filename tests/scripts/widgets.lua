@@ -25,6 +25,12 @@ local made = Engine.WidgetAction(function(self) self.clicks = self.clicks + 1 en
 button.onClick:Add(made)
 assert(not pcall(button.onClick.Add, button.onClick, Engine.Action(note)), 'a callback of another type')
 
+-- A tutorial clicks by itself.
+local clicks, trigger = 0, widget 'GuideUIEventTrigger'
+trigger.onClick = function() clicks = clicks + 1 end
+trigger:OnPointerClick(nil)
+assert(clicks == 1)
+
 local label = widget 'Label'
 label.Text = '喵'
 label.Color = Color.New(1, 0, 0)

@@ -45,11 +45,13 @@ public:
     // To a server that says only what the test has it say.
     void ConnectToSilentServer() {
         server.Obey("answers never");
+        using BKPublic::XB::Login::NetLogin;
         bool greeted = false;
-        BKPublic::XB::Login::NetLogin::CreateInstance();
-        BKPublic::XB::Login::NetLogin::OnConnectedGameServerHandler = [&] { greeted = true; };
+        NetLogin::CreateInstance();
+        NetLogin::OnPCLoginSendKey = [&](int, int, const std::string&) { greeted = true; };  // It comes last.
         Connect();
-        StepUntil([&] { return greeted; });
+        EXPECT_TRUE(StepUntil([&] { return greeted; }));
+        NetLogin::OnPCLoginSendKey = nullptr;
     }
     // The server says it, and the game has heard it.
     void Hear(const auto& message) {

@@ -48,15 +48,18 @@ struct UpdateStage : TestApp {
         return "[Setting]\nAppVersion=" + app + "\nPatchVersion=" + std::to_string(patch) +
                "\nUpdateInfoUrl=" + iniUrl + "\nPatchInfoUrl=" + patchUrl + "\n" + more + "\n";
     }
-    // The server's list for files of those names and contents, and the files.
-    void AnswerPatch(const std::vector<std::pair<std::string, std::string>>& files) {
+    using Files = std::vector<std::pair<std::string, std::string>>;  // Names and contents.
+    static std::string PatchList(const Files& files) {
         std::string digests = "[MD5]\n", sizes = "[SIZE]\n";
         for (const auto& [name, bytes] : files) {
             digests += name + "=" + Engine::Md5::HexOf(bytes) + "\n";
             sizes += name + "=" + std::to_string(bytes.size()) + "\n";
-            server.Answer("/p/" + name, bytes);
         }
-        server.Answer("/p/patch.txt", digests + "\n" + sizes);
+        return digests + "\n" + sizes;
+    }
+    void AnswerPatch(const Files& files) {
+        server.Answer("/p/patch.txt", PatchList(files));
+        for (const auto& [name, bytes] : files) server.Answer("/p/" + name, bytes);
     }
 
     static DAvevorizi::BKUpdateIni Local() { return DAvevorizi::BKUpdateIni::LocalUpdateIni(); }

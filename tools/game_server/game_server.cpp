@@ -49,6 +49,11 @@ void GameServer::DropClients() {
     state_->network.ForEach([](PacketServer::Peer& peer) { peer.Close(); });
 }
 
+void GameServer::BeginOutage(std::chrono::seconds length) {
+    state_->network.CloseFor(length);
+    DropClients();
+}
+
 void GameServer::SendPacket(const std::string& packet) {
     state_->network.ForEach([&](PacketServer::Peer& peer) {
         if (state_->sessions[&peer].greeted) peer.Send(packet);

@@ -53,6 +53,7 @@ public:
 
     void SetTrouble(const Trouble& trouble);
     void DropClients();
+    void BeginOutage(std::chrono::seconds length);  // Nobody reaches it, though its gateway answers.
 
     // To every client that answered the hello.
     template <class Message>

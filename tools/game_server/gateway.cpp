@@ -1,24 +1,11 @@
 #include "tools/game_server/gateway.h"
 
-#include <random>
-
 #include "engine/base/crypto.h"
 #include "engine/base/json.h"
 
 using Engine::Json;
 
 namespace Tools {
-namespace {
-
-std::string NewToken() {
-    std::random_device random;
-    std::string bytes;
-    for (int i = 0; i < 16; ++i) bytes += static_cast<char>(random());
-    return Engine::ToHex(bytes);
-}
-
-}  // namespace
-
 Gateway::Gateway(const Certificate& certificate, const Relay::Goals& goals)
     : relays_{Relay(goals), Relay(goals)}, server_(certificate) {
     server_.Answer("/token", [this](const HttpCall& call) { return GiveToken(call); });
@@ -38,7 +25,7 @@ HttpAnswer Gateway::GiveToken(const HttpCall& call) {
         lines.push_back(
             Json::Object{{"normal", Json::Array{"127.0.0.1", port, port, "0"}}, {"echo", Json::Array{}}});
     }
-    std::string token = NewToken();
+    std::string token = Engine::ToHex(Engine::RandomBytes(16));
     std::lock_guard guard(lock_);
     tokens_.insert(token);
     return {.body = Json(Json::Object{{"bsid", (*wish)["bsid"]},

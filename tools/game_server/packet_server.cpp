@@ -21,6 +21,7 @@ void PacketServer::Run(std::stop_token stop) {
         Wait();
         std::lock_guard guard(lock_);
         while (Socket client = listener_.Accept()) {
+            if (steady_clock::now() < closedUntil_) continue;
             peers_.emplace_back().socket_ = std::move(client);
             handlers_.joined(peers_.back());
         }

@@ -60,6 +60,10 @@ public:
     void SetTrouble(const Trouble& trouble) {
         Do([&] { trouble_ = trouble; });
     }
+    // Whoever comes meanwhile is sent away.
+    void CloseFor(std::chrono::seconds time) {
+        Do([&] { closedUntil_ = std::chrono::steady_clock::now() + time; });
+    }
     void ForEach(const std::function<void(Peer&)>& visit) {
         Do([&] {
             for (Peer& peer : peers_) visit(peer);
@@ -77,6 +81,7 @@ private:
     std::uint16_t port_;
     mutable std::recursive_mutex lock_;
     Trouble trouble_;
+    std::chrono::steady_clock::time_point closedUntil_{};
     std::list<Peer> peers_;
     std::jthread thread_;
 };

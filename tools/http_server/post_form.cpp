@@ -7,6 +7,7 @@ namespace Tools {
 Engine::Json PostForm(const std::string& address, const std::string& path,
                       const std::vector<FormField>& form) {
     httplib::Client client("http://" + address);
+    client.set_read_timeout(std::chrono::minutes(1));
     httplib::Params fields;
     for (const FormField& field : form) fields.emplace(field.name, field.value);
     auto answer = client.Post(path, fields);

@@ -131,11 +131,13 @@ std::optional<bool> KillTrial::TellsOfFullDisk(int megabytes) {
 
 bool KillTrial::StartAndKill(const std::function<bool()>& moment) { return Run({}, moment); }
 
-bool KillTrial::Run(std::vector<std::string> before, const std::function<bool()>& moment) {
+bool KillTrial::Run(std::vector<std::string> before, const std::function<bool()>& moment,
+                    const std::vector<std::string>& options) {
     for (const std::string& part : std::initializer_list<std::string>{
              HOST_PROGRAM, "--headless", "--storage", phone_, "--package", folder_ / "1/package",
              "--settings", folder_ / "lead.json", "--seconds", "60"})
         before.push_back(part);
+    before.insert(before.end(), options.begin(), options.end());
     Process host(before, log_);
     for (;;) {
         if (moment()) return true;
@@ -147,6 +149,11 @@ bool KillTrial::Run(std::vector<std::string> before, const std::function<bool()>
 
 bool KillTrial::ReachesScripts() {
     return !StartAndKill([] { return false; });
+}
+
+int KillTrial::PlaysOffline() {
+    Run({}, [] { return false; }, {"--offline"});
+    return FilesBeside({&fresh_}).empty() ? 2 : FilesBeside({&old_}).empty() ? 1 : 0;
 }
 
 bool KillTrial::Logged(const std::string& text) const {

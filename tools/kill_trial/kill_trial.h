@@ -42,6 +42,9 @@ public:
     // moment is asked for all the time.
     bool StartAndKill(const std::function<bool()>& moment);
     bool ReachesScripts();
+    // With which content a start without a network plays: 1 is what the app brought, 2 the update, 0 a
+    // mixture.
+    int PlaysOffline();
 
     std::size_t InstalledCount() const;
     bool Logged(const std::string& text) const;  // By the last start.
@@ -56,7 +59,8 @@ private:
     using Files = std::map<std::string, std::string>;
 
     void Build(const Engine::Path& content, const std::string& version, Files& files);
-    bool Run(std::vector<std::string> before, const std::function<bool()>& moment);
+    bool Run(std::vector<std::string> before, const std::function<bool()>& moment,
+             const std::vector<std::string>& options = {});
     Engine::Path Installed(const std::string& bundle) const;
     std::vector<std::string> FilesBeside(const std::vector<const Files*>& versions) const;
 

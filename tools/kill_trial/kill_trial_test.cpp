@@ -46,6 +46,7 @@ TEST_F(KillTrial, TheNextStartGoesOn) {
         SCOPED_TRACE(step);
         ASSERT_TRUE(trial.StartAndKill(moment)) << "this moment never came";
         EXPECT_THAT(trial.BrokenFiles(), IsEmpty());
+        EXPECT_NE(trial.PlaysOffline(), 0) << "a mixture of two versions";
         GoesOn(step);
     };
     for (const auto& [step, moment] : steps) {

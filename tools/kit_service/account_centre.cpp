@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <random>
 
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
@@ -28,11 +27,13 @@ enum Refusal {
     BadPhone = 10205,
     CodesTooOften = 10232,
     Unknown = 10300,
+    NotActivated = 10301,
     Taken = 10303,
     SamePassword = 10327,
     OtherPhone = 10352,
     ActiveAlready = 10353,
     NoPhone = 10356,
+    PhoneBoundAlready = 10361,
 };
 
 // What an operation throws instead of an answer.
@@ -41,17 +42,9 @@ struct Refused {
     Json data = {};
 };
 
-std::string Secret() {
-    std::random_device random;
-    return Engine::Format("{0:x8}{1:x8}", random(), random());
-}
+std::string Secret() { return Engine::ToHex(Engine::RandomBytes(8)); }
 
-std::string Digits(int count) {
-    std::random_device random;
-    std::string text;
-    while (static_cast<int>(text.size()) < count) text += static_cast<char>('0' + random() % 10);
-    return text;
-}
+std::string Digits(std::size_t count) { return Engine::RandomText(count, "0123456789"); }
 
 bool IsNumber(const std::string& text) {
     return !text.empty() && text.find_first_not_of("0123456789") == text.npos;
@@ -136,7 +129,8 @@ void AccountCentre::Serve(HttpServer& server) {
         {"/inner/info", &AccountCentre::TellInfo},
         {"/inner/register", &AccountCentre::RegisterBound},
         {"/inner/redeem", &AccountCentre::RedeemToken},
-        {"/inner/deliver", &AccountCentre::PassOn}};
+        {"/inner/deliver", &AccountCentre::PassOn},
+        {"/inner/trouble", &AccountCentre::MakeTrouble}};
     for (auto [path, operation] : unsignedOnes) Answer(server, path, operation, "none");
 }
 
@@ -152,7 +146,10 @@ void AccountCentre::Answer(HttpServer& server, const std::string& path, Operatio
         } catch (const Refused& refused) {
             answer.Set("code", refused.code).Set("data", refused.data);
         }
-        return HttpAnswer{.body = answer.Write(), .type = "application/json"};
+        HttpAnswer reply{.body = answer.Write(), .type = "application/json", .delay = late_};
+        // Its lines to game servers are good.
+        if (loses_ && signKey != "none" && asked_.insert(call.target).second) reply.cutAt = 0;
+        return reply;
     });
 }
 
@@ -171,7 +168,8 @@ void AccountCentre::Change(const std::string& name, const char* fact, Json value
 }
 
 void AccountCentre::Add(const std::string& name, const std::string& password, const std::string& phone) {
-    if (!Account(name).IsNull()) throw Refused{Taken};
+    if (const Json& known = Account(name); !known.IsNull())
+        throw Refused{known["active"].ToBool() ? Taken : NotActivated};
     records_.Set("accounts", name,
                  Json::Object{{"password", password}, {"phone", phone}, {"active", !name.contains('@')}});
 }
@@ -224,11 +222,19 @@ Json AccountCentre::SendCode(const HttpCall& call) {
     return Json::Object{{"smskey", key}};
 }
 
+// Who lost the answer may ask again, and who lost the code's key tells the phone.
 Json AccountCentre::CheckCode(const HttpCall& call) {
-    std::string key = Need(call, "smskey"), token = Secret();
-    std::string phone = codes_.contains(key) ? codes_[key].phone : "";
-    UseCode(key, Need(call, "smscode"), phone);
-    proofs_[token] = phone;
+    const std::string key = Need(call, "smskey"), text = Need(call, "smscode");
+    std::string& token = tokens_[key + ' ' + text];
+    if (token.empty()) {
+        const std::string phone = codes_.contains(key) ? codes_[key].phone : key;
+        if (std::ranges::any_of(codes_, [&](const auto& sent) { return sent.second.phone == key; }))
+            UseCodeSentTo(key, text);
+        else
+            UseCode(key, text, phone);
+        token = Secret();
+        proofs_[token] = phone;
+    }
     return Json::Object{{"token", token}};
 }
 
@@ -285,6 +291,7 @@ Json AccountCentre::BindPhone(const HttpCall& call) {
     std::string name = Need(call, "acct"), phone = Need(call, "phone");
     if (Account(name).IsNull()) throw Refused{Unknown};
     if (call.Field("phonecode") != "86") phone = call.Field("phonecode") + phone;
+    if (Account(name)["phone"].ToText() == phone) throw Refused{PhoneBoundAlready};
     UseCode(Need(call, "smskey"), Need(call, "smscode"), phone);
     Change(name, "phone", phone);
     return {};
@@ -364,6 +371,13 @@ Json AccountCentre::RedeemToken(const HttpCall& call) {
     std::string name = Need(call, "account"), token = Need(call, "token");
     if (Account(name)["token"].ToText() != Engine::Md5::HexOf(token)) throw Refused{CodeGone};
     Change(name, "token", nullptr);
+    return {};
+}
+
+Json AccountCentre::MakeTrouble(const HttpCall& call) {
+    late_ = std::chrono::seconds(Engine::ParseNumber<int>(call.Field("late")).value_or(0));
+    loses_ = !call.Field("lose").empty();
+    asked_.clear();
     return {};
 }
 

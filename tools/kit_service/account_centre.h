@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <mutex>
+#include <set>
 #include <string>
 
 #include "engine/base/clock.h"
@@ -61,6 +62,7 @@ private:
     Json RegisterBound(const HttpCall& call);
     Json RedeemToken(const HttpCall& call);
     Json PassOn(const HttpCall& call);
+    Json MakeTrouble(const HttpCall& call);
 
     const Json& Account(const std::string& name) const;
     void Change(const std::string& name, const char* fact, Json value);
@@ -77,7 +79,13 @@ private:
     std::string address_;                        // For links in letters.
     std::map<std::string, Code> codes_;          // By key.
     std::map<std::string, std::string> proofs_;  // The phones that were proved, by token.
+    std::map<std::string, std::string> tokens_;  // By the code that was checked, with its key.
     std::map<std::string, Count> counts_;
+
+    // What a bad network does to its answers.
+    std::chrono::seconds late_{0};
+    bool loses_ = false;           // Each one, until the same is asked again.
+    std::set<std::string> asked_;  // Since then.
 };
 
 }  // namespace Tools

@@ -48,12 +48,12 @@ MoneyTrial::MoneyTrial(const Engine::Path& folder)
     StartHost();
 }
 
-// Every other phone is a child's, whose parents approve each payment later, often after the next start. On
-// the others the stores say everything twice.
+// Every other phone is a child's, whose parents approve each payment later, often after the next start. The
+// stores say everything twice, or never answer.
 void MoneyTrial::StartHost() {
     host_ = nullptr;
     childs_ = !childs_;
-    Engine::Json::Object payment{{"approval", childs_ ? 0.7 : 0.0}, {"again", 0.3}},
+    Engine::Json::Object payment{{"approval", childs_ ? 0.7 : 0.0}, {"again", 0.3}, {"silent", 0.1}},
         device{{"payment", payment}}, purchase{{"ledger", ledger_.string()}};
     Engine::ReplaceFile(
         folder_ / "shared.json",
@@ -119,7 +119,12 @@ std::vector<std::string> MoneyTrial::Settle() {
     for (const Payment& payment : payments) {
         std::string name = payment.store + ' ' + payment.token;
         if (payment.state != Payment::State::Consumed) wrong.push_back("the store still holds " + name);
-        if (records.Get("deliveries", payment.token).IsNull()) wrong.push_back("nothing came for " + name);
+        const Engine::Json& delivery = records.Get("deliveries", payment.token);
+        const Engine::Json& order = records.Get("orders", delivery["order"].ToText());
+        if (delivery.IsNull())
+            wrong.push_back("nothing came for " + name);
+        else if (payment.product.empty() && order["payment"].ToText() != payment.order)
+            wrong.push_back("the goods of another order came for " + name);
     }
     if (records.All("deliveries").Members().size() > payments.size())
         wrong.push_back("more came than was paid for");

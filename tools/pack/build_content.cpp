@@ -65,7 +65,13 @@ public:
         const Bundles resources{{AssetNames::resources, FilesOf("resources")}};
         for (const auto& [name, files] : bundles) Keep(name, Pack(name, files));
         for (const auto& [name, files] : resources) ReplaceFile(assets_ / name, Pack(name, files));
-        for (const auto& [id, files] : packages) ReplaceFile(assets_ / "PubUI" / id, Pack(id, files));
+        for (const auto& [id, files] : packages) {
+            if (id.find('/') == id.npos)
+                ReplaceFile(assets_ / "PubUI" / id, Pack(id, files));
+            else
+                for (const auto& [name, file] : files)
+                    mistakes_.Add(file.string() + ": a package of the kit has no folders");
+        }
         for (const auto& [name, file] : FilesOf("packaged"))
             ReplaceFile(assets_ / name, ReadFile(file).value());
 

@@ -1,5 +1,7 @@
 #include "tools/pack/make_patch.h"
 
+#include <algorithm>
+
 #include "engine/assets/bundle.h"
 #include "engine/base/error.h"
 #include "frame/packs/bundle_name.h"
@@ -37,51 +39,52 @@ std::map<std::string, std::string> CarriedByTheApp(const Path& packed) {
     return all;
 }
 
-void RefuseNewNeeds(const Path& old, const Path& fresh, BKPublic::IniFile& patch) {
+void RefuseNewNeeds(const Path& app, const Path& fresh) {
     AssetNames known;
-    known.Add(AssetNames::resources, MustReadPacked(old / carried / AssetNames::resources));
+    known.Add(AssetNames::resources, MustReadPacked(app / carried / AssetNames::resources));
     std::string lines;
     for (const std::string& line : Split(MustReadPacked(fresh / "needed.txt"), "\n")) {
         auto tab = line.find('\t');
-        if (tab == line.npos || !patch["MD5"].Contains(DAvevorizi::HashedBundleName(line.substr(0, tab))))
-            continue;
+        if (tab == line.npos) continue;
         if (std::string need = line.substr(tab + 1); !known.HasResource(need))
             lines += "\nthe bundle " + line.substr(0, tab) + " needs " + need;
     }
     if (!lines.empty()) throw Error("only the new resources have what these need:" + lines);
 }
 
+BKPublic::IniFile UpdateFile(const Path& packed) {
+    BKPublic::IniFile file;
+    file.LoadText(MustReadPacked(packed / carried / "update.ini"));
+    return file;
+}
+
 }  // namespace
 
-void MakePatch(const Path& old, const Path& fresh, const Path& out) {
-    const Path updateFile = carried / "update.ini";
-    BKPublic::IniFile before, after, patch, announcement;
-    before.Load(old / updateFile);
-    after.Load(fresh / updateFile);
+void MakePatch(const Path& app, const Path& last, const Path& fresh, const Path& out) {
+    BKPublic::IniFile before = UpdateFile(last), after = UpdateFile(fresh), patch, announcement;
     auto version = [](BKPublic::IniFile& file) { return file["Setting"]["PatchVersion"].ToInt(); };
     if (version(after) <= version(before))
-        throw Error("the new content needs a higher PatchVersion than the old");
+        throw Error("the new content needs a higher PatchVersion than the last");
+    auto isOld = [&](const auto& file) { return before["MD5"][file.first] == file.second; };
+    if (std::ranges::all_of(after["MD5"], isOld)) throw Error("no bundle changed, so there is no update");
+    RefuseNewNeeds(app, fresh);
 
-    patch.SaveEmptySections = true;  // A list without any would be taken for half a file.
-    patch["MD5"], patch["SIZE"];
-    for (const auto& [name, digest] : after["MD5"]) {
-        if (before["MD5"][name] == digest) continue;
-        patch["MD5"].Set(name, digest);
-        patch["SIZE"].Set(name, after["SIZE"][name]);
-    }
-    if (patch["MD5"].Count() == 0) throw Error("no bundle changed, so the patch would be empty");
-    RefuseNewNeeds(old, fresh, patch);
-
-    for (const auto& [name, digest] : patch["MD5"])
-        ReplaceFile(out / name, ReadFile(fresh / "abs" / name).value());
+    for (const auto& [name, digest] : after["MD5"])
+        ReplaceFile(out / name, MustReadPacked(fresh / "abs" / name));
+    patch["MD5"] = after["MD5"];
+    patch["SIZE"] = after["SIZE"];
     patch.Save(out / "patch.txt");
     announcement["Setting"] = after["Setting"];
     announcement.Save(out / "update.ini");
 }
 
-std::vector<std::string> ChangesOutsidePatches(const Path& old, const Path& fresh) {
-    auto before = CarriedByTheApp(old), after = CarriedByTheApp(fresh);
+std::vector<std::string> ChangesOutsidePatches(const Path& app, const Path& fresh) {
+    auto before = CarriedByTheApp(app), after = CarriedByTheApp(fresh);
     std::vector<std::string> changes;
+    auto version = [](const Path& packed) { return UpdateFile(packed)["Setting"]["AppVersion"].GetString(); };
+    if (version(fresh) != version(app))
+        changes.push_back("AppVersion " + version(fresh) +
+                          ": nobody can play until the stores have that app");
     for (const auto& [name, bytes] : after)
         if (auto known = before.find(name); known == before.end() || known->second != bytes)
             changes.push_back(name);

@@ -5,11 +5,13 @@
 
 #include "engine/base/files.h"
 
-// Compares two outputs of BuildContent and writes what an update server needs to bring devices with the old
-// content to the new: the changed bundles, their list "patch.txt" and the announcement "update.ini".
+// Writes what an update server needs to bring every device to the new content, whatever it has: all bundles,
+// their list "patch.txt" and the announcement "update.ini". Each device fetches what it lacks.
 //
-// Refuses a bundle that needs what only the new resources have, for devices keep those of their app.
-void MakePatch(const Engine::Path& old, const Engine::Path& fresh, const Engine::Path& out);
+// `app` is what the app in the stores carries, `last` the newest content that players have. All are outputs
+// of BuildContent. Refuses a bundle that needs resources which that app doesn't have.
+void MakePatch(const Engine::Path& app, const Engine::Path& last, const Engine::Path& fresh,
+               const Engine::Path& out);
 
-// What else changed: "resources/Parts/Button". It lies in the app package.
-std::vector<std::string> ChangesOutsidePatches(const Engine::Path& old, const Engine::Path& fresh);
+// What only a new app brings, for it lies in its package: "resources/Parts/Button".
+std::vector<std::string> ChangesOutsidePatches(const Engine::Path& app, const Engine::Path& fresh);

@@ -57,9 +57,9 @@ protected:
     std::string Build(const std::string& out) {
         return ErrorOf([&] { BuildContent(folder / "content", folder / out); });
     }
-    std::string Patch() {
+    std::string Patch(const std::string& last = "app") {
         EXPECT_EQ(Build("new"), "");
-        return ErrorOf([&] { MakePatch(folder / "old", folder / "new", folder / "patch"); });
+        return ErrorOf([&] { MakePatch(folder / "app", folder / last, folder / "new", folder / "patch"); });
     }
     static std::string ErrorOf(auto work) {
         try {
@@ -106,42 +106,57 @@ TEST_F(Pack, WritesTheManifestAndTheFirstPackages) {
     EXPECT_EQ(update["SIZE"][hashed].ToInt(), static_cast<int>(stored.size()));
 }
 
-TEST_F(Pack, MakesAPatchOfWhatChanged) {
-    BuildContent(folder / "content", folder / "old");
+// A phone may come from any older content.
+TEST_F(Pack, MakesAPatchWithAllBundles) {
+    auto setVersion = [&](const std::string& patch) {
+        folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.0\nPatchVersion=" + patch + "\n");
+    };
+    BuildContent(folder / "content", folder / "app");
     folder.Write("content/bundles/lua/Logic/Main.lua", "return 2");
     EXPECT_THAT(Patch(), HasSubstr("a higher PatchVersion"));
-    folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.0\nPatchVersion=2\n");
+    setVersion("2");
     EXPECT_EQ(Patch(), "");
 
+    std::filesystem::rename(folder / "new", folder / "last");
+    folder.Write("content/bundles/Editor/Level/first.txt", "another level");
+    EXPECT_THAT(Patch("last"), HasSubstr("a higher PatchVersion"));
+    setVersion("3");
+    EXPECT_EQ(Patch("last"), "");
     BKPublic::IniFile patch, update;
     patch.Load(folder / "patch/patch.txt");
     update.Load(folder / "patch/update.ini");
-    std::string lua = HashedBundleName("lua");
-    EXPECT_EQ(patch["MD5"].Count(), 1u);
-    EXPECT_EQ(patch["MD5"][lua].GetString(), Md5::HexOf(folder.Read("patch/" + lua), HexCase::Upper));
-    EXPECT_EQ(update["Setting"]["PatchVersion"].ToInt(), 2);
+    EXPECT_EQ(patch["MD5"].Count(), 5u);
+    for (const auto& [name, digest] : patch["MD5"]) {
+        std::string bytes = folder.Read("patch/" + name);
+        EXPECT_EQ(digest.GetString(), Md5::HexOf(bytes, HexCase::Upper));
+        EXPECT_EQ(patch["SIZE"][name].ToInt(), std::ssize(bytes));
+    }
+    EXPECT_EQ(update["Setting"]["PatchVersion"].ToInt(), 3);
     EXPECT_FALSE(update.Contains("MD5"));
 }
 
 // Devices keep the resources and packages of their app.
 TEST_F(Pack, PatchesNothingThatNeedsANewApp) {
-    BuildContent(folder / "content", folder / "old");
-    folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.0\nPatchVersion=2\n");
+    BuildContent(folder / "content", folder / "app");
+    folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.1\nPatchVersion=2\n");
     folder.Write("content/kit/com.brasko.baseui/words.txt", "hiss");
     folder.Write("content/resources/Art/Fish.txt", "a fish");
     folder.Write("content/resources/Tip/Tip.Template.json",
                  R"({"name": "Tip", "children": [{"name": "Tail"}]})");
     folder.Write("content/resources/Theme.Theme.json", R"({"colors": {"ink": "#000000"}})");
     std::filesystem::remove(folder / "content/packaged/copy_res/ini/tg.id");
-    EXPECT_THAT(Patch(), HasSubstr("would be empty"));
-    EXPECT_THAT(ChangesOutsidePatches(folder / "old", folder / "new"),
-                ElementsAre("kit/com.brasko.baseui/words", "resources/Art/Fish", "resources/Theme",
+    EXPECT_THAT(Patch(), HasSubstr("no bundle changed"));
+    EXPECT_THAT(ChangesOutsidePatches(folder / "app", folder / "new"),
+                ElementsAre("AppVersion 1.0.1: nobody can play until the stores have that app",
+                            "kit/com.brasko.baseui/words", "resources/Art/Fish", "resources/Theme",
                             "resources/Tip/Tip", "packaged/copy_res/ini/tg.id (removed)"));
 
+    std::filesystem::rename(folder / "new", folder / "last");
+    folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.1\nPatchVersion=3\n");
     folder.Write("content/bundles/lua/Logic/Main.lua", "return Engine.Resources.Load('Art/fish')");
     folder.Write("content/bundles/Launch/Panel.Template.json",
                  R"({"include": "Tip/Tip", "tag": "$ink", "set": {"Tail": {"active": false}}})");
-    std::string refused = Patch();
+    std::string refused = Patch("last");
     EXPECT_THAT(refused, HasSubstr("the bundle lua needs Art/fish"));
     EXPECT_THAT(refused, HasSubstr("the bundle Launch needs $ink"));
     EXPECT_THAT(refused, HasSubstr("the bundle Launch needs Tip/Tip:Tail"));
@@ -184,6 +199,7 @@ TEST_F(Pack, NamesEveryFileThatIsWrong) {
          ":1: there is no object \"Tial\" in Tip/Tip"},
         {"features/nap/kit/com.nap/M.Material.json", R"({"shader": "R41/Nap"})",
          ":1: there is no \"Shaders/R41/Nap\""},
+        {"kit/com.brasko.baseui/Tips/words.txt", "purr", ": a package of the kit has no folders"},
     };
     for (const auto& [file, bytes, mistake] : cases) folder.Write("content/" + file, bytes);
     std::string told = Build("out");

@@ -2,6 +2,7 @@
 
 #include "engine/device/application.h"
 #include "frame/platform/ip_locator.h"
+#include "frame/update/file_md5.h"
 #include "frame/update/update_settings.h"
 #include "kit/foundation/files/ini_file.h"
 #include "kit/foundation/web/ip_data.h"
@@ -54,6 +55,7 @@ void ServeContent(HttpServer& server, const Engine::Path& content) {
     BKPublic::IniFile update, announcement, patch;
     update.Load(assets / "update.ini");
     announcement["Setting"] = update["Setting"];
+    announcement["Setting"].Set("ObbMd5", DAvevorizi::FileMD5::GetFileMD5(assets / "r41.zip"));
     patch["MD5"] = update["MD5"];
     patch["SIZE"] = update["SIZE"];
     for (const char* folder : {"/r41", "/update2/r41/r41"})  // Who asks by number asks elsewhere.

@@ -6,6 +6,7 @@ function OnLevelWasLoaded(scene)
 end
 
 function OnApplicationPause(paused)
+    for _, listener in ipairs(GameManager.pauseListeners) do listener(paused) end
 end
 
 function Main()

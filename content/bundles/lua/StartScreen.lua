@@ -3,8 +3,10 @@ local Connection = require 'Connection'
 local LanguageMgr = DAvevorizi.LanguageMgr
 
 local StartScreen = {}
-local screen, status, comeBack
+local screen, status, comeBack, comeBackTitle
 local titles = {}  -- The keys of the menu's labels.
+-- Where only the player can go on: what the button says.
+local waysBack = {replaced = 'start_come_back', proving = 'start_come_back', failed = 'start_log_in'}
 
 -- A status is a text's key and what belongs into it, so that it can be told again in another language.
 local function showStatus()
@@ -22,13 +24,21 @@ local function setStatus(key, fact)
     showStatus()
 end
 
+local function offerWayBack(state)
+    local title = waysBack[state]
+    comeBack:SetActive(title ~= nil)
+    if not title then return end
+    titles[comeBackTitle] = title
+    comeBackTitle.Text = LanguageMgr.GetValue(title)
+end
+
 local function play(account, password)
     function LoginManager.LogInAgain() play(account, password) end
     Connection.Start(account, password, function(state, fact)
         LoginManager.online = state == 'playing'
         if state == 'playing' then ArchiveManager.playerId = fact end
         setStatus('start_' .. state, fact)
-        comeBack:SetActive(state == 'replaced' or state == 'proving')
+        offerWayBack(state)
         for _, listener in ipairs(LoginManager.listeners) do listener(state) end
     end)
 end
@@ -58,8 +68,8 @@ function StartScreen.Open()
         end)
     end
     comeBack = screen:Child('ComeBack')
+    comeBackTitle = comeBack:Child('Text'):Get('Label')
     comeBack:Get('Button').onClick:Add(function() LoginManager.LogInAgain() end)
-    titles[comeBack:Child('Text'):Get('Label')] = 'start_come_back'
     addMenu(canvas)
     table.insert(LanguageMonitor.listeners, translate)
     setStatus('start_connecting')

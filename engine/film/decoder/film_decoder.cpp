@@ -3,6 +3,7 @@
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
+#include <libavutil/display.h>
 #include <libswresample/swresample.h>
 #include <libswscale/swscale.h>
 }
@@ -30,6 +31,7 @@ using Held = std::unique_ptr<T, Release<release>>;
 
 constexpr int readBlock = 32768;
 constexpr std::int64_t mostPixels = 4096 * 4096;  // Of one picture. Several are in memory at a time.
+constexpr int longestSide = 16384;                // As of any texture.
 constexpr int stereo = 2;
 constexpr std::int64_t unheardGap = 4410;  // Samples: a tenth of a second.
 
@@ -58,6 +60,23 @@ struct Reader {
     }
 };
 
+// Where a picture's pixels go: phones hold them as the camera did, and tell how it was turned or mirrored.
+struct Turn {
+    int rightX = 1, rightY = 0, downX = 0, downY = 1;  // Where the film's right and its down are, seen.
+
+    static Turn Of(const AVStream& stream) {
+        const auto* matrix = reinterpret_cast<const std::int32_t*>(
+            av_stream_get_side_data(&stream, AV_PKT_DATA_DISPLAYMATRIX, nullptr));
+        if (!matrix) return {};
+        auto sign = [&](int at) { return (matrix[at] > 0) - (matrix[at] < 0); };
+        const Turn told{sign(0), sign(1), sign(3), sign(4)};
+        const bool square = !(told.rightX && told.rightY) && !(told.downX && told.downY) &&
+                            told.rightX * told.downY != told.rightY * told.downX;
+        return square ? told : Turn{};  // No picture hangs askew.
+    }
+    bool IsSideways() const { return rightX == 0; }
+};
+
 class Decoder : public FilmDecoder {
 public:
     explicit Decoder(std::shared_ptr<const std::string> bytes) : reader_{std::move(bytes)} {}
@@ -79,8 +98,8 @@ public:
         if (avformat_find_stream_info(file, nullptr) < 0) return false;
         pictures_ = OpenStream(AVMEDIA_TYPE_VIDEO, pictureStream_);
         if (!pictures_ || pictures_->width <= 0 || pictures_->height <= 0) return false;
-        width = pictures_->width;
-        height = pictures_->height;
+        SetShape(*file->streams[pictureStream_]);
+        if (std::max(width, height) > longestSide) return false;
         length = static_cast<float>(std::max<std::int64_t>(file->duration, 0)) / AV_TIME_BASE;
         start_ =
             file->start_time == AV_NOPTS_VALUE ? 0 : static_cast<double>(file->start_time) / AV_TIME_BASE;
@@ -136,6 +155,19 @@ private:
         decoder->thread_count = 1;
         decoder->max_pixels = mostPixels;
         return avcodec_open2(decoder.get(), codec, nullptr) < 0 ? nullptr : std::move(decoder);
+    }
+
+    // With square pixels, and the right side up.
+    void SetShape(AVStream& stream) {
+        flatWidth_ = pictures_->width;
+        flatHeight_ = pictures_->height;
+        const AVRational pixel = av_guess_sample_aspect_ratio(file_.get(), &stream, nullptr);
+        const std::int64_t square = pixel.num > 0 ? av_rescale(flatWidth_, pixel.num, pixel.den) : 0;
+        if (square > 0 && square <= longestSide && square * flatHeight_ <= mostPixels)
+            flatWidth_ = static_cast<int>(square);
+        turn_ = Turn::Of(stream);
+        width = turn_.IsSideways() ? flatHeight_ : flatWidth_;
+        height = turn_.IsSideways() ? flatWidth_ : flatHeight_;
     }
 
     // A damaged part of the film is passed over.
@@ -201,8 +233,9 @@ private:
 
     void Convert(std::vector<Pixel>& pixels) {
         const auto format = static_cast<AVPixelFormat>(frame_->format);
-        scaler_.reset(sws_getCachedContext(scaler_.release(), frame_->width, frame_->height, format, width,
-                                           height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
+        scaler_.reset(sws_getCachedContext(scaler_.release(), frame_->width, frame_->height, format,
+                                           flatWidth_, flatHeight_, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr,
+                                           nullptr, nullptr));
         if (!scaler_) return;
         // Large films mix their colours in another way than small ones.
         const bool large = frame_->colorspace == AVCOL_SPC_BT709 ||
@@ -214,17 +247,34 @@ private:
             // The library writes in steps of several pixels, beyond the end of a row.
             constexpr int room = 64;
             shown_->format = AV_PIX_FMT_RGBA;
-            shown_->width = width + room;
-            shown_->height = height;
+            shown_->width = flatWidth_ + room;
+            shown_->height = flatHeight_;
             if (av_frame_get_buffer(shown_.get(), 0) < 0) return;
         }
         sws_scale(scaler_.get(), frame_->data, frame_->linesize, 0, frame_->height, shown_->data,
                   shown_->linesize);
-        // The lowest row comes first.
-        for (int y = 0; y < height; ++y)
-            std::memcpy(&pixels[static_cast<std::size_t>(height - 1 - y) * static_cast<std::size_t>(width)],
-                        shown_->data[0] + std::ptrdiff_t{y} * shown_->linesize[0],
-                        static_cast<std::size_t>(width) * sizeof(Pixel));
+        Place(pixels.data());
+    }
+
+    // The lowest row comes first.
+    void Place(Pixel* pixels) const {
+        const auto [rightX, rightY, downX, downY] = turn_;
+        const std::ptrdiff_t right = rightX - std::ptrdiff_t{rightY} * width,
+                             down = downX - std::ptrdiff_t{downY} * width;
+        if (rightX + downX < 0) pixels += width - 1;
+        if (rightY + downY > 0) pixels += std::ptrdiff_t{height - 1} * width;
+        auto row = [&](int y) {
+            return reinterpret_cast<const Pixel*>(shown_->data[0] + std::ptrdiff_t{y} * shown_->linesize[0]);
+        };
+        if (right == 1) {
+            for (int y = 0; y < flatHeight_; ++y) std::copy_n(row(y), flatWidth_, pixels + y * down);
+            return;
+        }
+        constexpr int together = 16;  // Rows, or each pixel would go far from the last one.
+        for (int first = 0; first < flatHeight_; first += together)
+            for (int x = 0; x < flatWidth_; ++x)
+                for (int y = first; y < std::min(first + together, flatHeight_); ++y)
+                    pixels[x * right + y * down] = row(y)[x];
     }
 
     Reader reader_;
@@ -232,6 +282,8 @@ private:
     Held<AVFormatContext, avformat_close_input> file_;
     double start_ = 0;  // What its clock shows at the beginning, in seconds.
     int pictureStream_ = -1, soundStream_ = -1;
+    int flatWidth_ = 0, flatHeight_ = 0;  // Before it is turned.
+    Turn turn_;
     Codec pictures_, sound_;
     Held<AVPacket, av_packet_free> packet_{av_packet_alloc()};
     Held<AVFrame, av_frame_free> frame_{av_frame_alloc()}, shown_{av_frame_alloc()}, heard_{av_frame_alloc()};

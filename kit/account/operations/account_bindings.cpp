@@ -19,7 +19,10 @@ void TellBound(const std::string& account) {
 void QLImplGS::BindQuilLonToCurMoible(Text qlUser, Text password, Text deviceID,
                                       Handler<BindResult> handler) {
     Ask<BindResult>(AboutAccount(ServerApi::Bind, qlUser, password, deviceID), [=](const BindResult& result) {
-        if (!Succeeded("BindQuilLon", result)) return;
+        // The line may have broken after an earlier press; then the server told of the account since.
+        const bool boundAlready =
+            result.Error == "62" && AccessAuthentication::CurrentQuillonAccount() == qlUser;
+        if (!boundAlready && !Succeeded("BindQuilLon", result)) return;
         AccessAuthentication::SetQlUser(qlUser);
         TellBound(qlUser);
         // The server's own list comes later.

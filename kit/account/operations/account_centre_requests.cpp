@@ -30,7 +30,13 @@ AccountCentreRequest GameRequest(const std::string& path, TextMap parameters) {
 void Register(TextMap parameters, const std::optional<QuillonLanguage>& language,
               const QuillonDelegate<QLResult>& handler) {
     if (language) parameters.Set("language", language->LanguageCode);
-    AskCentre(GameRequest("/urs/reg_acct", std::move(parameters)), handler, [](const QLResult& result) {
+    // A mail address that is taken belongs to somebody else, unless it still waits for its letter. A phone
+    // was proved.
+    const bool isMail = parameters.Find("acct")->contains('@');
+    auto request = GameRequest("/urs/reg_acct", std::move(parameters));
+    request.effect = Effect::Change;
+    request.doneAlready = isMail ? std::vector{10301} : std::vector{10303, 10371};
+    AskCentre(std::move(request), handler, [](const QLResult& result) {
         if (result.Code() == 0) QLDelegate::Raise(QLDelegate::OnRegistered);
     });
 }
@@ -46,8 +52,7 @@ void RequestCode(CodeBy way, const std::string& phone, std::optional<SMSCode_Use
                               {"scene", scene ? number(*scene) : ""},
                               {"tpl_id", language ? number(language->LanguageValue) : ""}},
                .required = {"phone"},
-               .timeOut = 20,  // A second try would send a second message.
-               .retries = Retries::No},
+               .effect = Effect::Message},
               handler);
 }
 
@@ -129,11 +134,14 @@ void QLImplGS::RequestResettingMethod(Text acct, Text vKey, Text vCode, Handler<
     }
     auto request = GameRequest("/urs/get_pass_method", std::move(parameters));
     request.required = {"acct"};
+    request.effect = Effect::Change;  // It uses up the code of the picture.
     AskCentre(std::move(request), handler);
 }
 
 void QLImplGS::ResendActiveMail(Text acct, Language language, Handler<QLResult> handler) {
-    AskCentre({.path = "/urs/resend_active_mail", .parameters = {{"acct", acct}, {"lang", CodeOf(language)}}},
+    AskCentre({.path = "/urs/resend_active_mail",
+               .parameters = {{"acct", acct}, {"lang", CodeOf(language)}},
+               .effect = Effect::Message},
               handler);
 }
 
@@ -146,7 +154,9 @@ void QLImplGS::RequestModifyPasswordByMobile(Text acct, Text phone, Text pwd, Te
                               {"smscode", smsCode},
                               {"smskey", smsKey},
                               {"token", smsToken}},
-               .required = {"acct", "phone", "pass", "smscode"}},
+               .required = {"acct", "phone", "pass", "smscode"},
+               .effect = Effect::Change,
+               .doneAlready = {10327}},
               handler);
 }
 
@@ -158,7 +168,9 @@ void QLImplGS::BindEmailAccountToMobile(Text acct, Text phone, Text smsKey, Text
                               {"smskey", smsKey},
                               {"smscode", smsCode},
                               {"phonecode", areaCode}},
-               .required = {"acct", "phone", "smskey", "smscode"}},
+               .required = {"acct", "phone", "smskey", "smscode"},
+               .effect = Effect::Change,
+               .doneAlready = {10361}},
               handler);
 }
 
@@ -171,14 +183,16 @@ void QLImplGS::CheckAccountState(Text acct, Handler<QLResult> handler) {
 void QLImplGS::ResetQuilLonPasswordWithMail(Text acct, Language language, Handler<QLResult> handler) {
     AskCentre({.path = "/urs/get_pwd_by_mail",
                .parameters = {{"acct", acct}, {"lang", CodeOf(language)}},
-               .required = {"acct"}},
+               .required = {"acct"},
+               .effect = Effect::Message},
               handler);
 }
 
 void QLImplGS::CheckSms(Text smsKey, Text smsCode, Handler<QLResult> handler) {
     AskCentre({.path = "/common/checksms",
                .parameters = {{"smskey", smsKey}, {"smscode", smsCode}},
-               .required = {"smskey", "smscode"}},
+               .required = {"smskey", "smscode"},
+               .effect = Effect::Change},
               handler);
 }
 

@@ -2,15 +2,26 @@
 
 #include "engine/device/application.h"
 #include "kit/account/ql_impl_gs.h"
+#include "kit/net/public_message.h"
 
 // How the account operations ask the game server, and what they have in common when it answers.
 namespace BKPublic::DaDed::Vessel {
 
 GameServer::XelborServer& TheGameServer();  // Throws before the kit is set up.
 
-// A result of `T` comes to `done`, also when nobody could be asked.
+// A text may be too long for its place in the request.
+template <class Request>
+bool CanBeSent(const Request& request) {
+    PNet::PacketWriter packet;
+    XB::WriteWithPath(packet, request);
+    return !packet.spoiled;
+}
+
+// A result of `T` comes to `done`, also when nobody could be asked. No account has so long a name that it
+// can't be sent.
 template <class T, class Request>
 void Ask(const Request& request, Engine::Delegate<void(const T&)> done) {
+    if (!CanBeSent(request)) return QLImplGS::ErrorOccur("w2002");
     using Answer = typename Request::Answer;
     TheGameServer().Ask(request, {[done = std::move(done)](const Answer* answer) {
                             if constexpr (std::constructible_from<T, const Answer*>)

@@ -20,7 +20,7 @@ void LogIn(const std::string& mobileUser, const std::string& mobilePwd) {
     AccessAuthentication::SetMobileUser(mobileUser);
     AccessAuthentication::SetMobilePass(mobilePwd);
     QLDelegate::Raise(QLDelegate::LoginWithMobileAccountHandler, mobileUser, mobilePwd);
-    QLDelegate::Raise(QLDelegate::SetBindFacebookAccount, "");  // Until the server tells of one.
+    QLDelegate::Raise(QLDelegate::SetBindFacebookAccount, std::nullopt);  // Until the server tells of one.
 }
 
 void Switch(const std::string& mobileUser, const std::string& mobilePwd) {

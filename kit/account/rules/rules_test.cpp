@@ -39,6 +39,7 @@ struct Rules : testing::Test {
 
 TEST_F(Rules, TellPhonesMailsAndOtherTextsApart) {
     using enum QuillonAccountType;
+    const std::string endless = std::string(1000, 'm') + "@cat.example";
     struct Case {
         const char* account;
         QuillonAccountType mainland, oversea;
@@ -52,6 +53,7 @@ TEST_F(Rules, TellPhonesMailsAndOtherTextsApart) {
                                               {"mimi-the.cat@paws.cat.example", EMail, EMail},
                                               {"小猫@paws.example", EMail, EMail},
                                               {"mimi@cat", Invalid, Invalid},
+                                              {endless.c_str(), Invalid, Invalid},
                                               {"mi mi@cat.example", Invalid, Invalid},
                                               {"mimi@cat.example\n", Invalid, Invalid},
                                               {"", Invalid, Invalid}}) {

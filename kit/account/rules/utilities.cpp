@@ -1,7 +1,6 @@
 #include "kit/account/rules/utilities.h"
 
 #include <algorithm>
-#include <random>
 
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
@@ -20,9 +19,10 @@ namespace {
 std::string m_sAccount;  // The text that was last taken for an account.
 
 bool IsMail(std::string_view text) {
+    constexpr std::size_t longestAddress = 254;
     static const Pattern mail(
         R"([\p{L}\p{Mn}\p{Nd}\p{Pc}.\-]+@[\p{L}\p{Mn}\p{Nd}\p{Pc}.\-]+\.[\p{L}\p{Mn}\p{Nd}\p{Pc}]+)");
-    return mail.Fits(text);
+    return text.size() <= longestAddress && mail.Fits(text);
 }
 
 std::string OwnMailDomain() { return '@' + accountSettings->mailDomain; }
@@ -136,11 +136,7 @@ std::string Utilities::EncodeQuilLonPassword(const std::string& password) {
 
 std::string Utilities::GetRandomStringByInput(const std::string& input, int length) {
     if (input.empty()) throw Engine::ArgumentError("Para:input can't be null or empty.");
-    std::random_device system;
-    std::uniform_int_distribution<std::size_t> place(0, input.size() - 1);
-    std::string text;
-    for (int i = 0; i < length; ++i) text += input[place(system)];
-    return text;
+    return Engine::RandomText(static_cast<std::size_t>(std::max(length, 0)), input);
 }
 
 void Utilities::UrlSignature(const std::string& query, TextMap& scope) {

@@ -1,8 +1,12 @@
 #include "kit/account/servers/account_centre.h"
 
+#include <algorithm>
+#include <set>
+
 #include "engine/base/text.h"
 #include "engine/net/ask_in_turn.h"
 #include "kit/account/quillon_logger.h"
+#include "kit/account/results.h"
 #include "kit/account/rules/utilities.h"
 #include "kit/account/servers/account_requests.h"
 #include "kit/foundation/mono_coroutine.h"
@@ -19,26 +23,50 @@ std::string Query(const TextMap& parameters) {
     return Engine::Join(pairs, "&");
 }
 
-// Asks each address in turn, and with a single one just once.
+// For each address to answer, or only to be reached by what has an effect. The first one may be slow.
+constexpr int patience = 5, patienceForFirst = 10, patienceForEffect = 20;
+
+// The signatures of changes whose answers got lost.
+std::set<std::string> unansweredChanges;
+
+// What the centre says; empty for nothing. What it refuses as done already was done by the question whose
+// answer got lost.
+std::string Settle(const AccountCentreRequest& request, const WebRequest& answer) {
+    const std::string& signature = *request.parameters.Find("sign");
+    if (answer.Failed()) {
+        if (request.effect == Effect::Change && answer.Reached()) unansweredChanges.insert(signature);
+        return request.effect == Effect::Message ? answer.Bytes() : "";
+    }
+    const bool isDone = std::ranges::count(request.doneAlready, QLResult(answer.Bytes()).Code()) > 0;
+    return unansweredChanges.erase(signature) && isDone ? R"({"code": 0})" : answer.Bytes();
+}
+
 Engine::Routine Fetch(std::vector<Engine::ServerAddress> turns, AccountCentreRequest request, int number,
                       AccountCentre::Answered answered) {
     const std::size_t maxReconnectTimes = turns.size() - 1;
+    const bool hasEffect = request.effect != Effect::None;
+    const double& now = Engine::World::Current().time.unscaledSinceStart;
+    double asked = 0;
+    std::size_t failures = 0;
     auto ask = [&, query = Query(request.parameters)](Engine::ServerAddress address) {
         address.url += (address.url.contains('?') ? '&' : '?') + query;
         auto sent = WebRequest::GetFrom(address);
-        sent.SetTimeout(request.timeOut);
+        sent.SetTimeout(hasEffect ? patienceForEffect : failures == 0 ? patienceForFirst : patience);
+        if (hasEffect) sent.SendOnce(patience);
+        asked = now;
         sent.SetLimit(1 << 20);
         return sent;
     };
-    std::size_t failures = 0;
     auto judge = [&](const WebRequest& sent) {
         if (!sent.Failed()) return true;
         // The query may hold a password, so the log gets the address without it.
         std::string reason =
-            Engine::Format("向服务器{0}请求失败，原因：{1}", turns[failures].url, sent.Error());
-        if (maxReconnectTimes == 0)
+            Engine::Format("向服务器{0}请求失败，原因：{1}", turns[failures++].url, sent.Error());
+        if (hasEffect && sent.Reached()) {
             QuillonLogger.Info(reason);
-        else if (++failures > maxReconnectTimes)
+            return true;
+        }
+        if (failures > maxReconnectTimes)
             QuillonLogger.Info("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes);
         else
             QuillonLogger.Info("网络异常, 尝试重连...原因：{0}, 重连次数：第{1}次", reason, failures);
@@ -46,8 +74,16 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> turns, AccountCentreReq
     };
     auto answer = ask(turns.front());
     co_await Engine::AskInTurn(answer, turns, ask, judge);
-    AccountRequests::Instance()->End(
-        number, [&] { answered(answer.Failed() && request.retries == Retries::Yes ? "" : answer.Bytes()); });
+    std::string said = Settle(request, answer);
+
+    const int timeLeft = patienceForEffect - static_cast<int>(now - asked);
+    if (timeLeft > 0 && unansweredChanges.contains(*request.parameters.Find("sign"))) {
+        answer = ask(turns[failures - 1]);
+        answer.SetTimeout(timeLeft);
+        co_await answer.Send();
+        said = Settle(request, answer);
+    }
+    AccountRequests::Instance()->End(number, [&] { answered(said); });
 }
 
 }  // namespace
@@ -65,13 +101,11 @@ void AccountCentre::Ask(AccountCentreRequest request, Answered answered) {
         Utilities::UrlSignature(request.path, parameters);
     request.parameters = std::move(parameters);
 
-    const std::string url = domainManager.GetUrls(request.path).at(0);
-    std::vector<Engine::ServerAddress> turns{{url}};
-    if (request.retries == Retries::Yes)
-        turns = DataCenter::Domain::Turns({url}, domainManager.GetBackupUrls(request.path));
-    const float untilTheLastTryEnds =
-        static_cast<float>(turns.size()) * static_cast<float>(request.timeOut) + 1;
-    const int number = AccountRequests::Instance()->Begin(untilTheLastTryEnds, [answered] { answered(""); });
+    auto turns = DataCenter::Domain::Turns({domainManager.GetUrls(request.path).at(0)},
+                                           domainManager.GetBackupUrls(request.path));
+    const std::size_t untilTheLastTryEnds = (turns.size() - 1) * patience + patienceForEffect + 1;
+    const int number = AccountRequests::Instance()->Begin(static_cast<float>(untilTheLastTryEnds),
+                                                          [answered] { answered(""); });
     MonoCoroutine::Instance()->StartRoutine(
         Fetch(std::move(turns), std::move(request), number, std::move(answered)));
 }

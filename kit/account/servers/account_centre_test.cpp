@@ -83,6 +83,39 @@ TEST_F(AccountCentreTest, TriesTheBackupsWhenTheMainAddressFails) {
     EXPECT_EQ(main.Paths().size(), 7u);
 }
 
+// The centre does what it is asked, and then the line breaks. Asked again, it refuses.
+TEST_F(AccountCentreTest, TakesWhatALostAnswerDidForDone) {
+    struct Case {
+        const char* refusal;
+        std::function<void()> ask;
+    };
+    const Case cases[] = {
+        {R"({"code": 10303})", [&] { QLImplGS::SignUp({"139", "paws1234", "", "token"}, {}, Keep()); }},
+        {R"({"code": 10301})", [&] { QLImplGS::SignUp({"m@c.d", "paws1234", "", {}, "7"}, {}, Keep()); }},
+        {R"({"code": 10327})",
+         [&] { QLImplGS::RequestModifyPasswordByMobile("139", "139", "p", "1", "k", "", Keep()); }},
+        {R"({"code": 10361})",
+         [&] { QLImplGS::BindEmailAccountToMobile("m@c.d", "139", "k", "1", "86", Keep()); }},
+    };
+    const Tools::HttpAnswer lost{.body = "{}", .cutAt = 0};
+    for (const auto& [refusal, ask] : cases) {
+        main.Answer("/", {lost, {.body = refusal}});
+        EXPECT_THAT(AnswersOf(ask), ElementsAre(R"({"code": 0})")) << refusal;
+        EXPECT_THAT(AnswersOf(ask), ElementsAre(refusal)) << "this time nothing got lost";
+        main.Answer("/", {lost, lost, {.body = refusal}});
+        EXPECT_THAT(AnswersOf(ask), ElementsAre("n1001"));
+        EXPECT_THAT(AnswersOf(ask), ElementsAre(R"({"code": 0})")) << "the next press";
+    }
+
+    // Nobody wants two messages, nor loses one because an address can't be reached.
+    centre->urls = {"http://127.0.0.1:1"};
+    centre->backupUrls = {main.Url("")};
+    main.Answer("/", {lost, {.body = R"({"code": 0})"}});
+    auto code = [&] { QLImplGS::RequestSMSCode("139", {}, {}, Keep()); };
+    EXPECT_THAT(AnswersOf(code), ElementsAre("n1001"));
+    EXPECT_THAT(AnswersOf(code), ElementsAre(R"({"code": 0})"));
+}
+
 TEST_F(AccountCentreTest, BelievesABackupOnlyWithTheCertificateOfTheNamedHost) {
     Tools::CertificateAuthority authority;
     Engine::ReplaceFile(app.storage.Path() / "authority.pem", authority.Own());
@@ -110,7 +143,7 @@ TEST_F(AccountCentreTest, KeepsThePlayerWaitingUntilTheWholeWayIsDone) {
     bool gap = false;
     accountUI.StopPlayingLoading = [&] {
         loading = false;
-        gap = answers.empty();
+        gap = gap || answers.empty();
     };
     AnswersOf([&] {
         QLImplGS::CheckAccountState("mimi", [&](const QLResult&) { QLImplGS::RequestImgCode(Keep()); });

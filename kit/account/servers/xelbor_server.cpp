@@ -42,7 +42,9 @@ std::string AccountOf(const auto& message) {
 }
 
 void Hear(const GS2C::RecheckPassword& message) {
-    if (Utilities::FindAccountType(message.account) != QuillonAccountType::Invalid)
+    // Numbers from abroad begin with their area code, and are longer than those that players type.
+    if (Utilities::IsDigit(message.account) ||
+        Utilities::FindAccountType(message.account) != QuillonAccountType::Invalid)
         QLDelegate::Raise(QLDelegate::RecheckQuillonPasswordHandler, message.account);
 }
 
@@ -53,14 +55,16 @@ void Hear(const GS2C::AccountBound& message) {
 }
 
 void Hear(const GS2C::BoundAccounts& message) {
+    std::string platformAccount;  // A guest has none, whoever played before.
     for (auto [type, account] : message.accounts) {
         if (type == "bkt") {
             if (Utilities::ValidatePhone7461Email(account)) account = Utilities::GetAccountParse7461(account);
-            AccessAuthentication::SetQlUser(account);
+            platformAccount = account;
         }
         if (type == "facebook") QLDelegate::Raise(QLDelegate::SetBindFacebookAccount, account);
         QuillonLogger.Info("Bind type: {0} - Bind acct: {1}", type, account);
     }
+    AccessAuthentication::SetQlUser(platformAccount);
     QuillonLogger.Info("Bind nick: {0} - App Uid: {1}", message.nick, message.appUser);
 }
 

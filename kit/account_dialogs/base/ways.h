@@ -13,6 +13,9 @@ struct Ways {
     // To a new account, in the way of the edition.
     Engine::Delegate<void()> Register;
 
+    // To the present game, for an account that exists: as the servers know it, and as it is shown.
+    Engine::Delegate<void(Text account, Text areaCode, Text typed)> LogInAndBind;
+
     // To a new password. What is known of the account is filled in already.
     Engine::Delegate<void(Text account, Text areaCode, Text mobile)> ResetPassword;
     Engine::Delegate<void(Text account, Text phone, Text mail)> ChooseHowToReset;

@@ -20,9 +20,9 @@ void ButtonCountdownConfirm::Reg(const Engine::Delegate<void()>& action, float c
     counting = true;
 }
 
-void ButtonCountdownConfirm::OnFrame(float step) {
+void ButtonCountdownConfirm::OnFrame(float) {
     if (!counting) return;
-    secondsLeft -= step;
+    secondsLeft -= Engine::World::Current().time.unscaledStep;
     counting = secondsLeft > 0;
     view->button->SetInteractable(!counting);
     if (counting)

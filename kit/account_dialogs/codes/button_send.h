@@ -24,7 +24,7 @@ private:
 class ButtonCountdownConfirm : public Engine::Component {
 public:
     void Reg(const Engine::Delegate<void()>& action, float countdownTime);
-    void OnFrame(float step) override;
+    void OnFrame(float) override;
 
 private:
     struct Parts {

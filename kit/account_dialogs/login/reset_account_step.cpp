@@ -23,6 +23,7 @@ ResetAccountStep::ResetAccountStep(std::string defaultAccount, Controls theContr
 
 void ResetAccountStep::Open(const std::string& startCode, const std::string& startAccount) {
     controls.account.account->SetText("");
+    controls.account.typedCode->SetText("");
     input = MakeInputAccount(controls.account, startAccount, startCode, InputAccountMode::AccountMode);
 }
 

@@ -44,7 +44,7 @@ void PanelFind::FindGuestAccountCallback(const std::vector<GuestAccountData>& ro
 }
 
 Engine::Routine PanelFind::DelayDisplay() {
-    co_await Engine::Seconds(0.5f);
+    co_await Engine::RealSeconds(0.5f);
     QLUIManager::PopMsg("没有找到游客角色");
     ShowSearching(false);
 }

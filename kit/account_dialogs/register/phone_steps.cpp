@@ -7,6 +7,7 @@
 #include "kit/account/rules/validators.h"
 #include "kit/account_dialogs/base/answers.h"
 #include "kit/account_dialogs/base/device_id.h"
+#include "kit/account_dialogs/base/ways.h"
 #include "kit/account_dialogs/register/mail_form.h"
 #include "kit/account_dialogs/register/mail_steps.h"
 #include "kit/account_dialogs/remind/dialog_remind.h"
@@ -56,7 +57,12 @@ void RegisterPanelPhoneRegister::OnCheckSms(const PhoneProof::Proof& proof, cons
     constexpr int noSuchAccount = 10300;
     QLImplGS::CheckAccountState(proof.Phone(), [=, panel = Ref(this)](const QLResult& result) {
         if (!panel || !panel->Opening()) return;
-        if (result.Code() == 0) return QLImplGS::ErrorOccur("d10303");
+        if (result.Code() == 0) {
+            QLImplGS::ErrorOccur("d10303");
+            // Who logged in with it now would begin a new game, to which it belongs from then on.
+            if (panel->registration.regAndBind) ways.LogInAndBind(proof.Phone(), "", proof.Phone());
+            return;
+        }
         if (result.Code() != noSuchAccount) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
         Utilities::FindAccountType(proof.mobile);  // The password must differ from it.
         DialogRegister::Show<RegisterPanelPhoneRegister2>(proof.Phone(), smsToken, panel->registration);
@@ -87,10 +93,17 @@ void RegisterPanelPhoneRegister2::OnClickButtonReg() {
     password = Engine::Trim(view->password->Text());
     if (!view->agreement->Agreed() || !RegistPasswordValidator().Validate(password)) return;
     QLImplGS::SignUp({account, password, DeviceID(), token}, QLConfig::Language,
-                     OnSuccess(*this, {this, &RegisterPanelPhoneRegister2::OnSignUpMobileResponse}));
+                     [panel = Ref(this)](const QLResult& result) {
+                         if (panel && panel->Opening()) panel->OnSignUpMobileResponse(result);
+                     });
 }
 
 void RegisterPanelPhoneRegister2::OnSignUpMobileResponse(const QLResult& result) {
+    // The number is proved, so the account is the player's own. It came with an earlier press, after which
+    // the line broke. The game server checks its password.
+    constexpr int registeredAlready = 10303;
+    if (result.Code() != 0 && result.Code() != registeredAlready)
+        return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
     const std::string accountToken = result.Data("token");
     if (!accountToken.empty()) {
         QLDelegate::Raise(QLDelegate::OnSignUpQuillon, 0, account, accountToken);

@@ -56,6 +56,13 @@ void ApplyNewIdentifier(const Received& received) {
         Fetch(DataCenter::Domain::Turns(domains->GetUrls(path), domains->GetBackupUrls(path)), received));
 }
 
+// Nobody is kept from playing by a phone that is full.
+void Keep(const std::string& uid) try {
+    Keychain::Keychain::SaveUserData(DeviceUidKey(), uid);
+} catch (const Engine::Error& error) {
+    Log::Exception(error);
+}
+
 void RequireDomain() {
     if (!domains)
         throw Engine::Error(
@@ -77,7 +84,7 @@ void UniqueIdentifier::GetDeviceUidAsync(const IdentifierReceivedHandler& callba
     RequireDomain();
     if (const std::string known = GetDeviceUid(); !known.empty()) return callback(true, known);
     ApplyNewIdentifier([callback](const std::optional<std::string>& uid) {
-        if (uid) Keychain::Keychain::SaveUserData(DeviceUidKey(), *uid);
+        if (uid) Keep(*uid);
         callback(uid.has_value(), uid.value_or(""));
     });
 }

@@ -74,3 +74,10 @@ TEST_F(UniqueIdentifierTest, ReportsAnAnswerThatItCannotRead) {
     server.Answer("/main1/", "0,nonsense");
     EXPECT_EQ(Ask(UniqueIdentifier::GetDeviceUidAsync), "failed ");
 }
+
+TEST_F(UniqueIdentifierTest, GivesWhatItCannotKeep) {
+    server.Answer("/main1/", "0," + hidden);
+    std::filesystem::remove(app.storage / "keychain");
+    app.storage.Write("keychain/in the way", "");  // No file replaces a folder.
+    EXPECT_EQ(Ask(UniqueIdentifier::GetDeviceUidAsync), "got cat-12345");
+}

@@ -30,8 +30,9 @@ void TaskManager::ClearTask(const std::string& flag) {
     taskCallBackDict.erase(FlagOf(flag));
 }
 
-void TaskManager::OnFrame(float step) {
+void TaskManager::OnFrame(float) {
     if (taskList.empty()) return;
+    const float step = Engine::World::Current().time.unscaledStep;
     fpsTimeCount += step;
     if (fpsTimeCount < fpsTime) return;
     fpsTimeCount = 0;

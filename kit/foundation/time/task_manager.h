@@ -10,7 +10,8 @@
 namespace BKPublic {
 
 // Spreads work over frames: one task at a time, as soon as frames are short, and now and then when they stay
-// long. Tasks carry a flag, so that one can hear when the last of them has run; no flag means "default".
+// long, also in a paused game. Tasks carry a flag, so that one can hear when the last of them has run; no
+// flag means "default".
 class TaskManager : public MonoSingleton<TaskManager> {
 public:
     using FrameTask = Engine::Delegate<void(), struct FrameTaskName>;
@@ -23,7 +24,7 @@ public:
     void SetCallBack(const TaskCallBack& pFunc, const std::string& flag);
     void ClearTask(const std::string& flag);
 
-    void OnFrame(float step) override;
+    void OnFrame(float) override;
 
 private:
     struct Task {

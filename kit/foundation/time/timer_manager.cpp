@@ -13,8 +13,8 @@ bool PubTimer::Update(float deltaTime) {
 }
 
 std::shared_ptr<PubTimer> TimerManager::AddTimer(float triggerTime, bool loop,
-                                                 const TimerEventHandler& handler) {
-    auto timer = std::make_shared<PubTimer>(triggerTime, loop);
+                                                 const TimerEventHandler& handler, Engine::Pace pace) {
+    auto timer = std::make_shared<PubTimer>(triggerTime, loop, pace);
     timer->Tick += handler;
     timer->Start();
     return TimerList.emplace_back(timer);
@@ -24,9 +24,9 @@ bool TimerManager::RemoveTimer(const std::shared_ptr<PubTimer>& timer) {
     return std::erase(TimerList, timer) > 0;
 }
 
-void TimerManager::OnFrame(float step) {
+void TimerManager::OnFrame(float) {
     for (const auto& timer : std::vector(TimerList))
-        if (!timer->Update(step)) RemoveTimer(timer);
+        if (!timer->Update(Engine::StepOf(timer->Pace))) RemoveTimer(timer);
 }
 
 }  // namespace BKPublic

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/delegate.h"
+#include "engine/scene/pace.h"
 #include "kit/foundation/mono_singleton.h"
 
 namespace BKPublic {
@@ -13,12 +14,14 @@ using TimerEventHandler = Engine::Delegate<void(), struct TimerEventHandlerName>
 // Calls its handlers once more than `triggerTime` seconds have passed, and again and again if it loops.
 class PubTimer {
 public:
-    PubTimer(float triggerTime, bool loop) : TriggerTime(triggerTime), Loop(loop) {}
+    PubTimer(float triggerTime, bool loop, Engine::Pace pace = Engine::Pace::Game)
+        : TriggerTime(triggerTime), Loop(loop), Pace(pace) {}
 
     bool Tricking = false;  // It is running.
     float CurTime = 0;
     float TriggerTime;
     bool Loop;
+    Engine::Pace Pace;
     TimerEventHandler Tick;
 
     void Start() { Tricking = true; }
@@ -33,15 +36,16 @@ public:
     bool Update(float deltaTime);  // False when it is finished.
 };
 
-// Moves on all timers with game time, frame by frame.
+// Moves on all timers, frame by frame. What a player waits for takes real time.
 class TimerManager : public MonoSingleton<TimerManager> {
 public:
-    std::shared_ptr<PubTimer> AddTimer(float triggerTime, bool loop, const TimerEventHandler& handler);
+    std::shared_ptr<PubTimer> AddTimer(float triggerTime, bool loop, const TimerEventHandler& handler,
+                                       Engine::Pace pace = Engine::Pace::Game);
     bool RemoveTimer(const std::shared_ptr<PubTimer>& timer);
 
     // A timer that is removed while the others tick may still fire in that frame. An error in a handler holds
     // back the timers after it until the next frame, and stops its own.
-    void OnFrame(float step) override;
+    void OnFrame(float) override;
 
 private:
     std::vector<std::shared_ptr<PubTimer>> TimerList;

@@ -23,8 +23,11 @@ TEST_F(TimerTest, FiresOnceItsTimeIsExceeded) {
     world.Step(0.5f);
     EXPECT_EQ(fired, 0);
     world.time.scale = 0;
+    int firedInRealTime = 0;
+    timers->AddTimer(0.4f, false, [&] { ++firedInRealTime; }, Engine::Pace::Real);
     world.Step(0.5f);
     EXPECT_EQ(fired, 0);
+    EXPECT_EQ(firedInRealTime, 1);
     world.time.scale = 1;
     world.Step(0.1f);
     world.Step(2);

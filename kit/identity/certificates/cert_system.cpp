@@ -23,6 +23,13 @@ void CertSystem::SetInformProjectAction(const Action& InstallCertResult, const A
     NeedInstallNotLogin = NeedInstall;
 }
 
+void CertSystem::GoBack() {
+    const Action goBack = wayBack;  // The next login has another one.
+    DaDed::identityNews.BeginLogin();
+    DaDed::Vessel::AccessAuthentication::CurrentAccessAuthentication = nullptr;
+    goBack();
+}
+
 void CertSystem::OpenStart() {
     if (!DaDed::QLAccountSystem::IsBindingQuillonAccount()) return;
     if (Datastorage::Instance()->IsCert())
@@ -51,10 +58,11 @@ void CertSystem::NeedInstallCer(const WaysToProve& ways) {
     if (const std::string token = Datastorage::Instance()->GetToken(); !token.empty()) {
         tokenInstall = ways;
         Install({.sToken = token});
-    } else if (!CertUIManager::Showing<PanelVerifyPhone>() && !CertUIManager::Showing<PanelVerifyQL>()) {
-        // Or else the connection was lost and came back, while the player types his code.
-        DaDed::accountUI.CloseAll();
-        AskForCode(CertifyPhone, ways);
+    } else {
+        // After a lost connection the player goes on with what he types, here or in the account dialogs.
+        if (!std::exchange(isCodeWanted, true)) DaDed::accountUI.CloseAll();
+        if (!CertUIManager::Showing<PanelVerifyPhone>() && !CertUIManager::Showing<PanelVerifyQL>())
+            AskForCode(CertifyPhone, ways);
     }
     if (NeedInstallNotLogin) NeedInstallNotLogin();
 }
@@ -71,6 +79,7 @@ void CertSystem::InstallCerResult(const GS2C::InstallCerResult& answer) {
     }
     const bool isNew = Datastorage::Instance()->SaveCert(answer.sPrivateKey);
     if (!isNew && !wasExpected) return;  // The same answer once more.
+    isCodeWanted = false;
     tokenInstall.reset();
     CertUIManager::Hide<PanelVerifyPhone>();
     CertUIManager::Hide<PanelVerifyQL>();
@@ -87,6 +96,7 @@ void CertSystem::GiveUpToken() {
 
 // Whatever was asked was about another account.
 void CertSystem::OnBeginLogin() {
+    isCodeWanted = false;
     tokenInstall.reset();
     CloseAllDialog();
 }

@@ -21,6 +21,10 @@ public:
     // first, and the player is asked.
     void SetInformProjectAction(const Action& InstallCertResult, const Action& NeedInstall);
 
+    // Leads from a login that wants a code back to whoever played before. Empty when nobody did.
+    Action wayBack;
+    void GoBack();
+
     void OpenStart();  // What the player may do about certificates now: begin with them, or see his phones.
     static void CloseAllDialog();
 
@@ -43,6 +47,7 @@ public:
 private:
     Action InstallCertResultNotLogin, NeedInstallNotLogin;
     bool isInstalling = false, isSilent = false;
+    bool isCodeWanted = false;                // The player knows it already.
     std::optional<WaysToProve> tokenInstall;  // A token is tried first. These are for the player.
 };
 

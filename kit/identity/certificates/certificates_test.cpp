@@ -100,6 +100,35 @@ TEST_F(Certificates, LetALoginGoOnOnceForACode) {
     EXPECT_FALSE(Datastorage::Instance()->IsCert());
 }
 
+TEST_F(Certificates, LeaveAWayOutForWhoeverHasNoCode) {
+    int dialogsClosed = 0, gamesLeft = 0;
+    DaDed::accountUI.CloseAll = [&] { ++dialogsClosed; };
+    const std::string back = "ModuleTitle/ButtonBack";
+    game.Hear(GS2C::NeedInstallCer{{.iMethod = PHONE_METHON, .sRelatedTel = "*"}});
+    EXPECT_FALSE(CertUIManager::Showing<PanelVerifyPhone>()->Owner().Child(back)->Active())
+        << "nobody played before";
+    Press<PanelVerifyPhone>("ModuleVerifyNum/ButtonGetNum/ButtonSend");
+    EXPECT_TRUE(game.Sent(C2GS::GetVerifyCodeByTel{.iMode = RelatedPhone})) << "the only phone";
+
+    for (int method : {PHONE_METHON, QL_PHONE_METHON}) {
+        DaDed::identityNews.BeginLogin();
+        system->wayBack = [&] {
+            system->wayBack = nullptr;
+            ++gamesLeft;
+        };
+        dialogsClosed = 0;
+        // The line breaks while the player types in the dialog for another account.
+        for (int i = 0; i < 2; ++i) game.Hear(GS2C::NeedInstallCer{{.iMethod = method, .sBindTel = "*"}});
+        EXPECT_EQ(dialogsClosed, 1);
+        if (method == PHONE_METHON)
+            Press<PanelVerifyPhone>(back);
+        else
+            Press<PanelSelect>("ModuleTitle/ButtonClose");
+    }
+    EXPECT_EQ(gamesLeft, 2);
+    DaDed::accountUI.CloseAll = [] {};
+}
+
 TEST_F(Certificates, ComeForARegistrationUnlessTheServerRefusesOrIsSilent) {
     DaDed::Vessel::QLImplGS::CachedQuillonAccount = account;
     auto demand = [&](const char* token) {
@@ -193,6 +222,13 @@ TEST(CertifiedDevices, ShowThisPhoneFirstAndEachOnce) {
     EXPECT_THAT(ids, ElementsAre("3", "2", "1", "6", "5"));
     EXPECT_THAT(list.duplicates, ElementsAre("4"));
     EXPECT_TRUE(Arrange({}, "own").devices.empty());
+
+    // The answer to the newest one may have been lost.
+    const auto own = Arrange({device("1", "own", "", 5), device("2", "own", "", 9), device("3", "b", "", 1),
+                              device("4", "b", "", 2)},
+                             "own");
+    EXPECT_EQ(own.devices.at(0).id, "2,1");
+    EXPECT_THAT(own.duplicates, ElementsAre("3"));
 
     const auto read = ReadDevices(R"([{"id": 7, "mac": "020000000000", "createTimeTS": "12"}, {"id": "8"}])");
     EXPECT_EQ(read.at(0).id + read.at(0).mac + read.at(1).id, "78");

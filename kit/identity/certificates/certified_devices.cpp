@@ -12,6 +12,14 @@ namespace BKPublic::Cert {
 
 using Engine::Json;
 
+// False when a message couldn't take them any more.
+static bool Join(std::string& ids, const std::string& id) {
+    constexpr std::size_t longest = 255;
+    if (ids.size() + 1 + id.size() > longest) return false;
+    ids += "," + id;
+    return true;
+}
+
 // Ids and times come as numbers or as texts.
 static std::string AsText(const Json& value) {
     return value.IsInteger() ? std::to_string(value.ToInteger()) : value.ToText();
@@ -36,11 +44,11 @@ std::vector<CertifiedDevice> ReadDevices(const std::string& sMCerInfo) {
 }
 
 DeviceList Arrange(std::vector<CertifiedDevice> devices, const std::string& s_DeviceID) {
-    auto first = devices.begin();
-    if (auto own = std::ranges::find(devices, s_DeviceID, &CertifiedDevice::deviceId); own != devices.end())
-        std::iter_swap(first, own);
-    if (first != devices.end())
-        std::ranges::stable_sort(first + 1, devices.end(), std::greater(), &CertifiedDevice::createTimeTS);
+    auto isThisPhone = [&](const CertifiedDevice& device) {
+        return !s_DeviceID.empty() && device.deviceId == s_DeviceID;
+    };
+    std::ranges::stable_sort(devices, std::greater(), &CertifiedDevice::createTimeTS);
+    std::ranges::stable_partition(devices, isThisPhone);
 
     DeviceList list;
     std::set<std::pair<int, std::string>> seen;  // By kind.
@@ -49,22 +57,20 @@ DeviceList Arrange(std::vector<CertifiedDevice> devices, const std::string& s_De
         bool isDuplicate = false;
         for (const auto* identifier : {&device.deviceId, &device.imei, &device.androidId, &device.mac})
             if (++kind; !identifier->empty()) isDuplicate |= !seen.emplace(kind, *identifier).second;
-        if (isDuplicate)
-            list.duplicates.push_back(device.id);
-        else
+        if (!isDuplicate)
             list.devices.push_back(device);
+        else if (isThisPhone(device))
+            Join(list.devices.front().id, device.id);
+        else
+            list.duplicates.push_back(device.id);
     }
     return list;
 }
 
 std::vector<std::string> JoinIds(const std::vector<std::string>& ids) {
-    constexpr std::size_t longest = 255;
     std::vector<std::string> texts;
     for (const std::string& id : ids)
-        if (texts.empty() || texts.back().size() + 1 + id.size() > longest)
-            texts.push_back(id);
-        else
-            texts.back() += "," + id;
+        if (texts.empty() || !Join(texts.back(), id)) texts.push_back(id);
     return texts;
 }
 

@@ -8,7 +8,7 @@ namespace BKPublic::Cert {
 
 // A phone with a certificate, as the server lists it.
 struct CertifiedDevice {
-    std::string id;  // Of the certificate.
+    std::string id;  // Of the certificate; of several ones joined by ",".
     std::string deviceId, imei, androidId, mac;
     std::string desc, marketName;   // The player may change the first one.
     std::string createTime;         // As players read it,
@@ -17,7 +17,8 @@ struct CertifiedDevice {
 
 std::vector<CertifiedDevice> ReadDevices(const std::string& sMCerInfo);
 
-// This phone comes first, then the newest. A certificate for a phone that has another one is a duplicate.
+// This phone comes first, then the newest. A certificate for a phone that has a newer one is a duplicate,
+// except for this phone: when an answer was lost, nobody can tell which of its certificates it holds.
 struct DeviceList {
     std::vector<CertifiedDevice> devices;
     std::vector<std::string> duplicates;  // Their ids.

@@ -1,9 +1,9 @@
 #include "kit/identity/certificates/datastorage.h"
 
 #include <algorithm>
-#include <random>
 #include <utility>
 
+#include "engine/base/crypto.h"
 #include "engine/base/error.h"
 #include "engine/device/application.h"
 #include "kit/account/ql_account_system.h"
@@ -32,11 +32,7 @@ std::string CertKey() {
 
 std::string GetRandKey() {
     constexpr std::string_view letters = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
-    std::random_device system;
-    std::uniform_int_distribution<std::size_t> any(0, letters.size() - 1);
-    std::string code(keyLength, ' ');
-    for (char& letter : code) letter = letters[any(system)];
-    return code;
+    return Engine::RandomText(keyLength, letters);
 }
 
 Engine::Path TokenFile() { return Engine::Application::PersistentFolder() / "user/cert/token.ini"; }

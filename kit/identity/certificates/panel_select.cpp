@@ -1,6 +1,7 @@
 #include "kit/identity/certificates/panel_select.h"
 
 #include "kit/account/account_ui.h"
+#include "kit/identity/certificates/cert_system.h"
 #include "kit/identity/certificates/cert_ui_manager.h"
 #include "kit/identity/certificates/panel_verify_phone.h"
 #include "kit/identity/certificates/panel_verify_ql.h"
@@ -29,7 +30,11 @@ void PanelSelect::OnCreated() {
         CertUIManager::GetDialog<PanelVerifyPhone>().Open(m_dArg);
     });
     wire("ButtonOther", [] { DaDed::accountUI.OpenSwitchDialog(); });
-    wire("ModuleTitle/ButtonClose", {this, &PanelSelect::Close});
+    wire("ModuleTitle/ButtonClose", [this] {
+        Close();
+        auto system = CertSystem::Instance();
+        if (m_dArg.iUseScene == CertifyPhone && system->wayBack) system->GoBack();
+    });
 }
 
 void PanelSelect::Open(const PanelArgument& argument) {

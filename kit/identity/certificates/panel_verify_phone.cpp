@@ -4,6 +4,7 @@
 
 #include "kit/account/account_ui.h"
 #include "kit/foundation/misc.h"
+#include "kit/identity/certificates/cert_system.h"
 #include "kit/identity/certificates/cert_ui_manager.h"
 #include "kit/identity/certificates/panel_drive.h"
 #include "kit/identity/certificates/panel_start.h"
@@ -39,16 +40,16 @@ void PanelVerifyPhone::SetView() {
     const bool isDemanded = m_dArg.iUseScene == CertifyPhone && m_dArg.bSetup && !m_dArg.bQLMethod;
     phoneView->application->SetActive(applies);
     if (applies) view->install->SetActive(false);
-    view->back->Owner().SetActive(!isDemanded);
+    view->back->Owner().SetActive(!isDemanded || CertSystem::Instance()->wayBack);
     phoneView->other->Owner().SetActive(isDemanded);  // Or else nobody could leave.
 
-    const auto labels = PhoneLabels();
-    phoneView->choice->SetOptions(labels);
-    phoneView->choice->SetValueSilently(0);
-    phoneView->phone->SetText(labels[0]);
-    const bool hasBoth = !m_dArg.ways.sBindTel.empty() && !m_dArg.ways.sRelatedTel.empty();
-    phoneView->choice->Owner().SetActive(hasBoth);
-    phoneView->phone->Owner().SetActive(!hasBoth);
+    const bool isBound = !m_dArg.ways.sBindTel.empty(), isRelated = !m_dArg.ways.sRelatedTel.empty();
+    const int phone = isRelated && !isBound ? 1 : 0;
+    phoneView->choice->SetOptions(PhoneLabels());
+    phoneView->choice->SetValueSilently(phone);
+    ChoosePhone(phone);
+    phoneView->choice->Owner().SetActive(isBound && isRelated);
+    phoneView->phone->Owner().SetActive(!isBound || !isRelated);
 }
 
 void PanelVerifyPhone::ChoosePhone(int index) {
@@ -79,6 +80,8 @@ void PanelVerifyPhone::GoBack() {
         CertUIManager::OpenDialog<PanelStart>();
     else if (m_dArg.bQLMethod)
         CertUIManager::GetDialog<PanelSelect>().Open(m_dArg);
+    else if (m_dArg.iUseScene == CertifyPhone)
+        CertSystem::Instance()->GoBack();
     else
         CertUIManager::GetDialog<PanelDrive>().Open(Approve::No);
 }

@@ -15,6 +15,8 @@ public:
 private:
     void OnChange();
 
+    Engine::Ref<Engine::SceneObject> belowAccountDialogs;  // The canvas on which it was made.
+
     struct Parts {
         Engine::SceneObject& panel;
         Engine::Ref<UI::PubText> m_oTextTimeLimit = panel.Need("TipsPanel/TextTimeLimit");

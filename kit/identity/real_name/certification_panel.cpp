@@ -1,7 +1,8 @@
 #include "kit/identity/real_name/certification_panel.h"
 
 #include "kit/identity/real_name/verification_mgr.h"
-#include "kit/ui/loading_mgr.h"
+#include "kit/identity/real_name/wait_for_answer.h"
+#include "kit/ui/count_down.h"
 #include "kit/ui/tips_manager.h"
 
 namespace BKPublic::Verification {
@@ -9,8 +10,6 @@ namespace {
 
 constexpr float betweenQuestions = 3, longestAnswer = 7;
 constexpr int questionsBeforeRest = 5;
-
-void TellOnStatus(const std::string& text) { UI::TipsManager::Instance()->EasyShowPrompt(text); }
 
 }  // namespace
 
@@ -28,7 +27,7 @@ void CertificationPanel::ControlMorePanel(bool open) {
 }
 
 void CertificationPanel::RequestInfo() {
-    if (isButtonCooling) return TellOnStatus("点击过于频繁，请稍后再重新查询");
+    if (isButtonCooling) return UI::TipsManager::Instance()->EasyShowPrompt("点击过于频繁，请稍后再重新查询");
     isButtonCooling = true;
     std::make_shared<CountDown>(betweenQuestions, [panel = Engine::Ref(this)](float left) {
         if (panel && left <= 0) panel->isButtonCooling = false;
@@ -36,10 +35,7 @@ void CertificationPanel::RequestInfo() {
 
     auto manager = VerificationMgr::Instance();
     if (manager->QueryVerifyInfo) manager->QueryVerifyInfo();
-    UI::LoadingMgr::Instance()->OpenLoading(longestAnswer, [](float) {
-        TellOnStatus("网络繁忙，请稍后再试");
-        UI::LoadingMgr::Instance()->CloseLoading();
-    });
+    WaitForAnswer(longestAnswer, "网络繁忙，请稍后再试");
     if (++clickButtonTime < questionsBeforeRest) return;
     clickButtonTime = 0;
     Rest(view->again, view->againText);

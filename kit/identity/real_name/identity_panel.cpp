@@ -15,6 +15,7 @@ void IdentityPanel::MoveToFront() {
 
 void IdentityPanel::Rest(const Engine::Ref<UI::PubButton>& button, const Engine::Ref<UI::PubText>& label) {
     constexpr float minute = 60;
+    if (!button->Interactable()) return;  // It rests already.
     button->SetInteractable(false);
     std::make_shared<CountDown>(minute, [=, ready = label->LanKey](float left) {
         if (!button || !label) return;

@@ -9,6 +9,7 @@
 #include "kit/identity/real_name/real_name_messages.h"
 #include "kit/identity/real_name/verification_mgr.h"
 #include "kit/identity/real_name/verification_panel.h"
+#include "kit/identity/real_name/wait_for_answer.h"
 #include "kit/net/received_message.h"
 #include "kit/net/send_public.h"
 #include "kit/net/xb_public_msg_type.h"
@@ -34,15 +35,24 @@ void Register(XBPublicMsgType type, const XBPublicProtocol::NetMsgDelegate& hand
     protocol->RegisterMsgHandler(static_cast<int>(type), handler);
 }
 
+// A form that the player fills in stays as it is, whatever comes late, twice or about another account. Only a
+// name that becomes known spares him the rest.
+bool MayShowForm(bool knewName) {
+    const bool isSpared = Manager()->IsBind() && !knewName && !Manager()->IsRegistering();
+    return isSpared || !VerificationPanel::IsFilledIn();
+}
+
 void TakeBindInfo(const GS2C::BindInfoFields& info) {
-    if (info.bindFlag == Bind_None || info.bindFlag == Bind_Fail) {
-        Manager()->OnBindFlagReceivd(info.bindFlag);
-        return Manager()->ShowVerificatonPanel(info.bindFlag, "", "");
+    UI::LoadingMgr::Instance()->CloseLoading();
+    const bool knewName = Manager()->IsBind();
+    int flag = info.bindFlag;
+    if (flag == Bind_None || flag == Bind_Fail) {
+        Manager()->OnBindFlagReceivd(flag);
+    } else {
+        if (info.idCard.empty() || info.name.empty()) flag = Bind_None;
+        Manager()->OnIDCardInfoReceived(flag, Manager()->CodeIDCard(info.idCard), info.name);
     }
-    int flag = info.idCard.empty() || info.name.empty() ? Bind_None : info.bindFlag;
-    std::string masked = VerificationMgr::CodeIDCard(info.idCard);
-    Manager()->OnIDCardInfoReceived(flag, masked, info.name);
-    Manager()->ShowVerificatonPanel(flag, masked, info.name);
+    if (MayShowForm(knewName)) Manager()->ShowVerificatonPanel(flag, "", "");
 }
 
 void TakeReset(const GS2C::ResetFields& reset) {
@@ -51,10 +61,12 @@ void TakeReset(const GS2C::ResetFields& reset) {
     ChangeTipsController::Instance()->SetChangePhoneMsg(reset.account, reset.time);
 }
 
-// A form that the player fills in stays as it is.
 void ShowForm(const auto& form) {
+    UI::LoadingMgr::Instance()->CloseLoading();
+    const bool knewName = Manager()->IsBind();
     if (form.bindFlag != Bind_Fail) {
         Manager()->OnIDCardInfoReceived(form.bindFlag, form.idCard, form.name);
+        if (!MayShowForm(knewName)) return;
     } else {
         if (VerificationPanel::IsOpen()) return;
         Manager()->OnBindFlagReceivd(Bind_Fail);
@@ -73,7 +85,8 @@ void TakeNews(ReceivedMessage& message) {
         [](const auto& region) { Manager()->SetbShowAreaList(region.value == 0); });
     message.On<typename Generation::SubmitResult>([](const auto& answer) {
         UI::LoadingMgr::Instance()->CloseLoading();
-        if (VerificationPanel::IsOpen()) Manager()->OnAcctInfoReceived(answer.result);
+        if (VerificationPanel::IsOpen() && Manager()->TakesAnswer())
+            Manager()->OnAcctInfoReceived(answer.result);
     });
     message.On<typename Generation::ShowForm>([](const auto& form) { ShowForm(form); });
     message.On<typename Generation::Reset>(&TakeReset);
@@ -84,12 +97,16 @@ void TakeStatus(const GS2C::New::Status& status) {
     PanelManger::Instance()->ClosePanel<CertificationPanel>();
     if (status.value != Bind_None && status.value != Bind_Fail) return;
     Manager()->OnBindFlagReceivd(status.value);
-    Manager()->ShowVerificatonPanel(status.value, "", "");
+    if (!VerificationPanel::IsFilledIn()) Manager()->ShowVerificatonPanel(status.value, "", "");
 }
 
 template <class Message>
 void RequestInfo() {
-    if (!SendPublic(Message{})) UI::TipsManager::Instance()->EasyShowPrompt("网络已断开");
+    constexpr float longest = 10;
+    if (SendPublic(Message{}))
+        WaitForAnswer(longest, "网络连接超时，请重试");
+    else
+        UI::TipsManager::Instance()->EasyShowPrompt("网络已断开");
 }
 
 }  // namespace

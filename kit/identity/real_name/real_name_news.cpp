@@ -12,6 +12,7 @@ void AskForRealName(const DaDed::NewAccount& account) {
     auto manager = VerificationMgr::Instance();
     // Where the game doesn't use the check, the form couldn't send anything.
     if (!manager->NewIdentityInfoForQLAccount && !manager->IdentityInfoForQLAccount) return account.Accept();
+    manager->EndRegistration();  // Of the one before.
     manager->SetQLAccount(account.name);
     manager->isFirstLogin = !account.isMailRegister;
     manager->isMailRegister = account.isMailRegister;

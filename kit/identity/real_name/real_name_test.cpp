@@ -10,6 +10,7 @@
 #include "kit/identity/real_name/comfirm_panels.h"
 #include "kit/identity/real_name/net_verification.h"
 #include "kit/identity/real_name/real_name_messages.h"
+#include "kit/identity/real_name/verification_guide_panel.h"
 #include "kit/identity/real_name/verification_mgr.h"
 #include "kit/identity/real_name/verification_panel.h"
 #include "kit/net/error_tip_mgr.h"
@@ -135,7 +136,7 @@ TEST_F(RealName, TellsChildrenTheirRulesAndPeopleFromElsewhereNothing) {
 
 TEST_F(RealName, IsRefusedThriceAndThenWaitsAMinute) {
     Hear(GS2C::New::BindInfo{});
-    for (int i = 0; i < 3; ++i) Hear(GS2C::New::SubmitResult{.result = 202});
+    for (int i = 0; i < 6; ++i) Hear(GS2C::New::SubmitResult{.result = 202});  // Each comes twice.
     auto& confirm = Shown<VerificationPanel>()->Owner().Need<UI::PubButton>("PanelLogin/ButtonConfirm");
     auto& label = confirm.Owner().Need<UI::PubText>("TextLogin");
     EXPECT_FALSE(confirm.Interactable());
@@ -144,6 +145,8 @@ TEST_F(RealName, IsRefusedThriceAndThenWaitsAMinute) {
     for (int i = 0; i < 600; ++i) game.world.Step(0.1f);
     EXPECT_TRUE(confirm.Interactable());
     EXPECT_EQ(label.Text(), "确 定");
+    Hear(GS2C::New::SubmitResult{.result = 202});
+    EXPECT_TRUE(confirm.Interactable()) << "it counts anew";
 }
 
 TEST_F(RealName, EndsAWaitForASilentServer) {
@@ -181,6 +184,70 @@ TEST_F(RealName, OfANewAccountIsSentForItAlone) {
     EXPECT_EQ(next.size(), 2u);
 }
 
+// Late and doubled answers are about the account that plays, and the new one would be left without name and
+// login.
+TEST_F(RealName, OfANewAccountIsAcceptedOnlyByItsOwnAnswer) {
+    manager->RequestVerificationInfo();
+    EXPECT_TRUE(Shown<UI::LoadingDialog>()) << "the player needn't tap twice";
+    int logins = 0;
+    DaDed::identityNews.AskForRealName({.name = "mimi@cat.example", .OnQLLogin = [&] { ++logins; }});
+    auto& typed = Shown<VerificationPanel>()->Owner().Need<Engine::InputField>("PanelLogin/InputFeildNumber");
+    typed.SetText(adult);
+    Hear(GS2C::New::BindInfo{{.bindFlag = Bind_Success, .idCard = child, .name = name}});
+    EXPECT_FALSE(Shown<UI::LoadingDialog>());
+    Hear(GS2C::New::BindInfo{});
+    Hear(GS2C::New::Status{{Bind_Fail}});
+    Hear(GS2C::Old::ShowForm{.bindFlag = Bind_Success});
+    Hear(GS2C::New::Flag{{Bind_Success}});
+    Hear(GS2C::New::SubmitResult{.result = 0});
+    ASSERT_TRUE(Shown<VerificationPanel>());
+    EXPECT_EQ(typed.Text(), adult);
+    EXPECT_EQ(logins, 0);
+
+    Fill(name, adult);
+    Press<VerificationComfirmPanel>("PanelRemind/ButtonComfirm");
+    Hear(GS2C::New::SubmitResult{.result = 58});  // The first answer was lost.
+    EXPECT_EQ(logins, 1);
+    EXPECT_FALSE(Shown<VerificationPanel>());
+}
+
+TEST_F(RealName, IsTypedInPeaceUntilItIsKnown) {
+    auto type = [](const std::string& text) {
+        Shown<VerificationPanel>()
+            ->Owner()
+            .Need<Engine::InputField>("PanelLogin/InputFeildNumber")
+            .SetText(text);
+    };
+    auto typed = [] {
+        return Shown<VerificationPanel>()
+            ->Owner()
+            .Need<Engine::InputField>("PanelLogin/InputFeildNumber")
+            .Text();
+    };
+    const GS2C::New::BindInfo known{{.bindFlag = Bind_Success, .idCard = adult, .name = name}};
+    Hear(GS2C::New::BindInfo{});
+    type(adult);
+    Hear(GS2C::New::BindInfo{});
+    EXPECT_EQ(typed(), adult);
+    Hear(known);
+    EXPECT_EQ(typed(), "已设置");
+
+    manager->ShowNewVerificatonPanel(Bind_Reset, true, "", "");
+    type(child);
+    Hear(known);
+    EXPECT_EQ(typed(), child);
+}
+
+TEST_F(RealName, EndsAForcedGuideAlsoForGamesThatHearOfIt) {
+    int heard = 0;
+    manager->OnCloseGuidePanel = [&] { ++heard; };
+    Hear(GS2C::Guide{{Bind_Force}});
+    EXPECT_TRUE(Shown<VerificationGuidePanel>());
+    Hear(GS2C::New::Flag{{Bind_Success}});
+    EXPECT_FALSE(Shown<VerificationGuidePanel>());
+    EXPECT_EQ(heard, 1);
+}
+
 TEST_F(RealName, SpeaksTheOldGenerationWhereTheGameWantsIt) {
     manager->SetUseProtocol(true);
     XB::NetVerification::NetVerification::Instance()->Init();
@@ -216,8 +283,8 @@ TEST_F(RealName, ThatIsKnownIsNeverShown) {
     EXPECT_TRUE(manager->IsBind());
     auto& form = Shown<VerificationPanel>()->Owner();
     EXPECT_EQ(form.Need<Engine::InputField>("PanelLogin/InputFeildNumber").Text(), "已设置");
-    EXPECT_EQ(VerificationMgr::CodeIDCard(adult), "11****************");
-    EXPECT_EQ(VerificationMgr::CodeIDCard("1"), "");
+    EXPECT_EQ(manager->CodeIDCard(adult), "11****************");
+    EXPECT_EQ(manager->CodeIDCard("1"), "");
     Press<VerificationPanel>("PanelLogin/ButtonShut");
     Hear(GS2C::New::BindInfo{{.bindFlag = Bind_Success, .idCard = adult}});  // Half an identity is none.
     EXPECT_FALSE(manager->IsBind());

@@ -54,14 +54,16 @@ void VerificationMgr::SetGuideToBindPathUIPath(Text sAssetName, Text sPackageNam
 void VerificationMgr::OnBindFlagReceivd(int iBindflag) {
     sBindFlag = iBindflag;
     if (IsBind()) {
-        UI::PanelManger::Instance()->ClosePanel<VerificationPanel>();
+        if (!IsRegistering()) UI::PanelManger::Instance()->ClosePanel<VerificationPanel>();
         CloseGuide();
     }
     if (VerificationSuccessCB) VerificationSuccessCB(IsBind());
 }
 
 void VerificationMgr::OnAcctInfoReceived(int errid) {
-    if (errid != 0) {
+    // An identity that the new account has already is the one whose answer was lost.
+    constexpr int Err_Exists = 58;
+    if (errid != 0 && !(errid == Err_Exists && IsRegistering())) {
         if (++iErrorCount < failuresBeforeBan) return;
         iErrorCount = 0;
         if (auto form = UI::PanelManger::Instance()->GetPanel<VerificationPanel>()) form->BanButton();
@@ -77,18 +79,18 @@ void VerificationMgr::OnAcctInfoReceived(int errid) {
 }
 
 void VerificationMgr::EndRegistration() {
-    isFirstLogin = isMailRegister = false;
+    isFirstLogin = isMailRegister = isSent = false;
     OnQLLogin = OnRegisterSuccess = nullptr;
 }
 
 void VerificationMgr::SendIdentity(int area, Text sIDCard, Text sName) {
     constexpr int ofPlayer = 1, ofNewAccount = 2;
     const int platform = PubInterfaceMgr::Instance()->GetPubInterface()->GetPlatForm();
-    const bool registers = isFirstLogin || isMailRegister;
+    isSent = true;
     if (!isUseOldProtocol)
-        NewIdentityInfoForQLAccount(registers ? ofNewAccount : ofPlayer, area, sIDCard, sName, m_sQLAccount,
-                                    platform);
-    else if (registers)
+        NewIdentityInfoForQLAccount(IsRegistering() ? ofNewAccount : ofPlayer, area, sIDCard, sName,
+                                    m_sQLAccount, platform);
+    else if (IsRegistering())
         IdentityInfoForQLAccount(m_sQLAccount, area, sIDCard, sName, platform);
     else
         SendVerificationInfo(area, sIDCard, sName);
@@ -117,13 +119,11 @@ void VerificationMgr::OnQuillonCallBack() {
 }
 
 void VerificationMgr::CloseGuide() const {
-    if (OnCloseGuidePanel)
-        OnCloseGuidePanel();
-    else
-        UI::PanelManger::Instance()->ClosePanel<VerificationGuidePanel>();
+    Run(OnCloseGuidePanel);
+    UI::PanelManger::Instance()->ClosePanel<VerificationGuidePanel>();
 }
 
-std::string VerificationMgr::CodeIDCard(Text sIDCard) {
+std::string VerificationMgr::CodeIDCard(Text sIDCard) const {
     return Engine::Utf16Length(sIDCard) < 2 ? "" : Engine::Utf16Substr(sIDCard, 0, 2) + std::string(16, '*');
 }
 
@@ -137,8 +137,9 @@ void VerificationMgr::OpenKefu() const {
 bool VerificationMgr::ChangeAccount() {
     if (!DeleteAccountAndRelogin) return false;
     DaDed::accountUI.CloseAll();
+    if (!DeleteAccountAndRelogin()) return false;
     EndRegistration();
-    return DeleteAccountAndRelogin();
+    return true;
 }
 
 }  // namespace BKPublic::Verification

@@ -84,14 +84,18 @@ public:
     void OnQuillonCallBack();  // A platform account was bound or registered.
 
     // Its first two characters and stars.
-    static std::string CodeIDCard(Text sIDCard);
+    std::string CodeIDCard(Text sIDCard) const;
 
     // The identity is that of an account which was just registered by phone or mail, m_sQLAccount, and not of
     // the one that plays. Ends with the accepted identity or the next login.
     bool isFirstLogin = false, isMailRegister = false;
     Action OnQLLogin, OnRegisterSuccess;  // Run once it is accepted.
+    bool IsRegistering() const { return isFirstLogin || isMailRegister; }
     void EndRegistration();
+
     void SendIdentity(int area, Text sIDCard, Text sName);
+    // False for an answer about the one who plays while somebody registers.
+    bool TakesAnswer() { return std::exchange(isSent, false) || !IsRegistering(); }
 
     bool isUseOldProtocol = false;
     std::string m_sQLAccount;
@@ -123,6 +127,7 @@ private:
     int sBindFlag = Bind_None, sGuideFlag = Bind_NoForce, sMask = 0;
     bool isShowAreaList = false;
     int iErrorCount = 0;
+    bool isSent = false;
 };
 
 }  // namespace BKPublic::Verification

@@ -6,8 +6,8 @@
 #include "kit/identity/real_name/comfirm_panels.h"
 #include "kit/identity/real_name/verification_check.h"
 #include "kit/identity/real_name/verification_mgr.h"
+#include "kit/identity/real_name/wait_for_answer.h"
 #include "kit/net/common_interaction.h"
-#include "kit/ui/loading_mgr.h"
 #include "kit/ui/panel_manger.h"
 #include "kit/ui/tips_manager.h"
 
@@ -34,6 +34,11 @@ bool VerificationPanel::IsOpen() {
     return panel && panel->IsOpened;
 }
 
+bool VerificationPanel::IsFilledIn() {
+    return IsOpen() &&
+           UI::PanelManger::Instance()->GetPanel<VerificationPanel>()->view->RealNameInput->Interactable();
+}
+
 void VerificationPanel::OnInitComponent() {
     view->confirmBtn->onClick.Add({this, &VerificationPanel::OnConfirmInfo});
     view->closeBtn->onClick.Add({this, &VerificationPanel::Close});
@@ -46,6 +51,7 @@ void VerificationPanel::OnInitComponent() {
 
 void VerificationPanel::OnOpen() {
     MoveToFront();
+    Owner().SetSiblingIndex(0);  // What is asked or told meanwhile comes before it.
     auto manager = VerificationMgr::Instance();
     if (manager->OnOpenVerification) manager->OnOpenVerification();
 }
@@ -158,10 +164,7 @@ void VerificationPanel::PopConfirm(const Engine::Delegate<void()>& send, int iAg
 
 void VerificationPanel::SendIDInfo(int area, const std::string& sIDCard, const std::string& sName) {
     VerificationMgr::Instance()->SendIdentity(area, sIDCard, sName);
-    UI::LoadingMgr::Instance()->OpenLoading(longestSubmit, [](float) {
-        TellOnForm("网络连接超时，请重试");
-        UI::LoadingMgr::Instance()->CloseLoading();
-    });
+    WaitForAnswer(longestSubmit, "网络连接超时，请重试");
 }
 
 void VerificationPanel::ChangeAcct() {

@@ -12,6 +12,7 @@ namespace BKPublic::Verification {
 class VerificationPanel : public IdentityPanel {
 public:
     static bool IsOpen();
+    static bool IsFilledIn();  // The player types into it.
 
     // Its two looks. `iBindFlag` is a BindFlag.
     void InitInfo(int iBindFlag);

@@ -40,8 +40,7 @@ void Store::StartPayment(const NetHelper::Order& order) {
         Logger.Log("---- Not Find Purchase Param in Dict----");
         return step.Stop();
     }
-    OrderIDs.push_back(order.order);
-    lastOrder = order.order;
+    OrderID = order.order;
     Java::CallStatic("com.brasko.mycard.MyCardActivity", "StartPayment", Java::CurrentActivity(), objectName,
                      SandBoxMode, order.MyCardAuthCode);
 }
@@ -51,39 +50,34 @@ void Store::PayCompleted(std::string message) {
     auto answer = Engine::Json::Parse(message).value_or(Engine::Json());
     bool paid = Find(answer, "ReturnCode") == "1" && Find(answer, "PayResult") == "3";
     if (paid && !heardReceipts.insert(message).second) return;  // It came twice.
-    std::string order = TakeOrder(), text = Find(answer, "ReturnMsg");
-    if (!paid) return OnPaymentEnd(Code::Failed, text);
-    Kept().Add({order, message});
-    ToCosume();
-    OnPaymentEnd(Code::Succeed, text);
+    if (paid) {
+        Kept().Add({OrderID, message});
+        ToCosume();
+    }
+    OnPaymentEnd(paid ? Code::Succeed : Code::Failed, Find(answer, "ReturnMsg"));
 }
 
-void Store::PayCancel(std::string) {
-    TakeOrder();
-    OnPaymentEnd(Code::Cancel, "PayCancel");
-}
+void Store::PayCancel(std::string) { OnPaymentEnd(Code::Cancel, "PayCancel"); }
 
 void Store::OnSDKOpened(std::string message) {
-    if (step.IsPaying()) Finish(Code::OpenSDK, message);
+    if (!step.IsPaying()) return;
+    step.LetGo();
+    Tell(Code::OpenSDK, message);
 }
 
 void Store::AndroidCallLog(std::string message) { Engine::Log::Info("java log: " + message); }
 
-std::string Store::TakeOrder() {
-    if (OrderIDs.empty()) return lastOrder;  // A cancelled one may be paid after all.
-    std::string order = OrderIDs.front();
-    OrderIDs.pop_front();
-    return order;
-}
-
-// Only the caller of the last payment may still wait.
 void Store::OnPaymentEnd(Code code, const std::string& text) {
-    if (step.IsPaying() && OrderIDs.empty()) Finish(code, text);
+    if (step.IsPaying()) Finish(code, text);
 }
 
 void Store::Finish(const Result& code, const std::string& text) {
     step.Stop();
-    if (auto told = caller) told(code, text);
+    Tell(code, text);
+}
+
+void Store::Tell(const Result& code, const std::string& text) {
+    if (auto told = std::exchange(caller, nullptr)) told(code, text);
 }
 
 void Store::ToCosume() {

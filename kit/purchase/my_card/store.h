@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <optional>
 #include <set>
 #include <variant>
@@ -43,16 +42,16 @@ private:
     void OnSendPayResultReply(const std::string& order, ReceiptAnswer answer);
     void OnPaymentEnd(Code code, const std::string& text);
     void Finish(const Result& code, const std::string& text);
+    void Tell(const Result& code, const std::string& text);
 
     KeptReceipts& Kept();
-    std::string TakeOrder();
 
     LogUtil Logger{"MyCard"};
     PurchaseStep step{BKStore::MyCard};
     CallFunc caller;
     bool SandBoxMode = true;
-    std::deque<std::string> OrderIDs;  // Of the payments whose screens are open. They end in this order.
-    std::string lastOrder;
+    // Of the latest payment. An answer doesn't tell its own, and some screens never answer.
+    std::string OrderID;
     std::set<std::string> heardReceipts;
     std::optional<KeptReceipts> kept;
 };

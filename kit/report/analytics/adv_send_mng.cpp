@@ -63,11 +63,11 @@ void AdvSendMng::AdvLog(const std::string& action, const std::string& secretKey,
 }
 
 void AdvSendMng::Send(const AdvMsg& report) {
-    auto send = [report](int /*number*/, WebUtil::HttpClient::HttpCallBack answered) {
+    auto send = [report](WebUtil::HttpClient::HttpCallBack answered) {
         BigdataCommon::Instance()->AdvLog(report.action, report.secretKey, report.downloadChannal,
                                           report.minutes, std::move(answered));
     };
-    SendUntilTaken("SendAdvRet", attributionPatience, send, [](bool) {});
+    SendUntilTaken("SendAdvRet", attributionPatience, send);
 }
 
 void AdvSendMng::OnAdvertisingIdentifierCb(const std::string& advertisingId, bool trackingEnabled,

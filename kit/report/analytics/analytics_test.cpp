@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <ranges>
 #include <thread>
 
 #include "engine/base/clock.h"
@@ -11,8 +12,8 @@
 #include "kit/foundation/pub_core.h"
 #include "kit/report/analytics/adv_send_mng.h"
 #include "kit/report/analytics/bd_caching_data.h"
+#include "kit/report/analytics/bd_confirm_send_mng.h"
 #include "kit/report/analytics/big_data_base.h"
-#include "kit/report/analytics/big_data_statistics.h"
 #include "kit/report/analytics/bigdata_common.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
@@ -53,18 +54,20 @@ struct AnalyticsTest : testing::Test, TestApp {
         return holds();
     }
     // The values of the events that came, without the time.
-    std::vector<std::string> Came(std::size_t count) {
-        EXPECT_TRUE(StepUntil([&] { return server.Calls().size() >= count; }))
-            << "calls " << server.Calls().size();
+    std::vector<std::string> Lines(std::string_view path = "/a/", std::size_t firstCall = 0) const {
         std::vector<std::string> lines;
-        for (const auto& call : server.Calls())
-            for (const Json& event : Json::Parse(call.body)->Items()) {
+        for (const auto& call : server.Calls() | std::views::drop(firstCall))
+            for (const Json& event : Json::Parse(call.path == path ? call.body : "[]")->Items()) {
                 std::string hidden = Engine::FromHex(event["body"].ToText());
                 auto bytes = DesTool::Decrypt({hidden.begin(), hidden.end()}, "Ev3nts-k");
                 auto values = Engine::Split(std::string(bytes.begin(), bytes.end()), "\t");
                 lines.push_back(Engine::Join({values.begin() + 1, values.end()}, "|"));
             }
         return lines;
+    }
+    std::vector<std::string> Came(std::size_t count) {
+        EXPECT_TRUE(StepUntil([&] { return Lines().size() >= count; })) << Lines().size() << " came";
+        return Lines();
     }
     std::size_t Cached() const {
         std::error_code none;
@@ -92,9 +95,9 @@ TEST_F(AnalyticsTest, WritesEachKindOfEvent) {
     events->StageLog("level", "1", "steps", "20");
     game.roleId = 0;
     events->CommonLog("a", "b", "c", "d", "x_");
-    EXPECT_THAT(Came(4),
-                testing::UnorderedElementsAre(
-                    "3|a_start_r41_5.2|开始|1.2.3|70|7|uid|Android:10.0.0|${remoteIp}|brasko B10|1|shop|"
+    EXPECT_THAT(
+        Came(4),
+        ElementsAre("3|a_start_r41_5.2|开始|1.2.3|70|7|uid|Android:10.0.0|${remoteIp}|brasko B10|1|shop|"
                     "if_convert:1,converted_uid:123,mac:0aff,idfa:,imei:,app:",
                     "3|c_event_r41_5.2|type|id 7 |1.2.3|Android:10.0.0|70|7|label|2|${remoteIp}|brasko "
                     "B10|uid|context|"
@@ -112,11 +115,11 @@ TEST_F(AnalyticsTest, HoldsStartsBackUntilThePlayerHasAgreed) {
     events->UploadStartGameLogs();
     std::vector<std::string> titles;
     for (const std::string& line : Came(9)) titles.push_back(Engine::Split(line, "|")[2]);
-    EXPECT_THAT(titles, testing::UnorderedElementsAre("猫3", "猫4", "猫6", "猫7", "猫8", "猫9", "猫10",
-                                                      "猫11", "猫12"));
+    EXPECT_THAT(titles, ElementsAre("猫3", "猫4", "猫6", "猫7", "猫8", "猫9", "猫10", "猫11", "猫12"));
     events->UploadStartGameLogs();
     EXPECT_FALSE(Preferences::Has("StartGameLogItems"));
-    EXPECT_EQ(server.Calls().size(), 9u);
+    world.Step(0.01f);
+    EXPECT_EQ(Lines().size(), 9u);
 }
 
 TEST_F(AnalyticsTest, TellsTheFirstLoginOfAWeekOnce) {
@@ -131,33 +134,66 @@ TEST_F(AnalyticsTest, TellsTheFirstLoginOfAWeekOnce) {
     EXPECT_EQ(Came(2).size(), 2u);
 }
 
-TEST_F(AnalyticsTest, KeepsWhatNoCollectorTookAndSendsItAgain) {
-    auto kept = BdCachingData::Instance();
-    events->StageLog("lost", "", "", "");
-    ASSERT_TRUE(StepUntil([&] { return log.Texts(Engine::LogKind::Warning).size() == 3; }))
-        << "both addresses and the end";
-    EXPECT_THAT(server.Paths(), ElementsAre("/a/", "/b/"));
+TEST_F(AnalyticsTest, TriesEachAddressOnceUnlessEventsAreKept) {
+    for (int i = 0; i < 12; ++i) events->StageLog("lost", "", "", "");
+    ASSERT_TRUE(StepUntil([&] { return log.Texts(Engine::LogKind::Warning).size() == 36; }))
+        << "both addresses and the end of each";
+    std::vector<std::string> paths;
+    for (int i = 0; i < 12; ++i) paths.insert(paths.end(), {"/a/", "/b/"});
+    EXPECT_EQ(server.Paths(), paths);
     EXPECT_EQ(Cached(), 0u);
+}
 
+// A collector that is away for a while, and a game that ends and begins meanwhile.
+TEST_F(AnalyticsTest, BringsEachEventOnceAndInItsOrder) {
+    auto kept = BdCachingData::Instance();
     kept->OpenCacheData = true;
-    Engine::Clock::Set(Engine::Clock::Now());  // Two in one moment need two names.
-    events->StageLog("first", "", "", "");
-    events->StageLog("second", "", "", "");
-    ASSERT_TRUE(StepUntil([&] { return Cached() == 2; }));
-    kept->SendCachingData();
-    kept->SendCachingData();  // Nothing twice.
-    ASSERT_TRUE(StepUntil([&] { return server.Calls().size() == 10; }));
-    for (int i = 0; i < 20; ++i) world.Step(0.01f);
-    EXPECT_EQ(Cached(), 2u);
+    kept->MaxCachingCount = 50;
+    Engine::Clock::Set(Engine::Clock::Now());  // All in one moment.
+    int told = 0;
+    auto tell = [&](int count) {
+        while (count-- > 0) events->StageLog(std::to_string(++told), "", "", "");
+    };
+    tell(60);
+    ASSERT_TRUE(StepUntil([&] { return Cached() == 50; }));
 
+    world.Pause(true);
+    tell(1);
+    EXPECT_EQ(Cached(), 51u) << "a phone may end a game that waits";
+    world.Pause(false);
+    tell(1);
+    BdConfirmSendMng::DestroyInstance();
+    world.Step(0.01f);
+    EXPECT_EQ(Cached(), 52u);
+
+    const std::size_t before = server.Calls().size();
     server.Answer("/b/", "taken");
     kept->SendCachingData();
-    EXPECT_TRUE(StepUntil([&] { return Cached() == 0; }));
-    EXPECT_EQ(server.Calls().size(), 14u);
+    tell(1);
+    ASSERT_TRUE(StepUntil([&] { return Lines("/b/", before).size() == 53 && Cached() == 0; }));
     Engine::Clock::Set({});
+    int title = 10;
+    for (const std::string& line : Lines("/b/", before))
+        EXPECT_EQ(Engine::Split(line, "|")[2], std::to_string(++title));
+}
 
-    for (int i = 0; i < 12; ++i) kept->CachingBdDataToFile(std::to_string(i));
-    EXPECT_EQ(Cached(), 10u);
+TEST_F(AnalyticsTest, LetsNoBadEventHoldUpTheOthers) {
+    BdCachingData::Instance()->OpenCacheData = true;
+    server.Answer("/a/", [](const Tools::HttpCall& call) {
+        return Tools::HttpAnswer{.status = call.body.contains("bad") ? 400 : 200};
+    });
+    auto queue = BdConfirmSendMng::Instance();
+    queue->m_url = {server.Url("/a/")};
+    for (const char* event : {"1", "2", "bad", "3", "4"}) queue->Send('[' + std::string(event) + ']');
+    auto taken = [&] {
+        std::vector<std::string> bodies;
+        for (const auto& call : server.Calls())
+            if (!call.body.contains("bad")) bodies.push_back(call.body);
+        return bodies;
+    };
+    EXPECT_TRUE(StepUntil([&] { return taken().size() == 4; }));
+    EXPECT_THAT(taken(), ElementsAre("[1]", "[2]", "[3]", "[4]"));
+    EXPECT_TRUE(StepUntil([&] { return Cached() == 1; })) << "the next run tries it again";
 }
 
 TEST_F(AnalyticsTest, SignsWhatAdvertisingBrought) {

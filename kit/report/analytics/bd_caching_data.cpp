@@ -1,8 +1,14 @@
 #include "kit/report/analytics/bd_caching_data.h"
 
+#include <algorithm>
+#include <cstring>
+#include <fstream>
+
 #include "engine/base/clock.h"
+#include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "kit/foundation/log/pub_log.h"
+#include "kit/report/analytics/bd_confirm_send_mng.h"
 #include "kit/report/analytics/big_data_statistics.h"
 
 namespace BKPublic::GamePlatform {
@@ -10,16 +16,9 @@ namespace {
 
 const PubLog cacheLog("bigdatastatistics");
 
-Engine::Path CacheFolder() { return Engine::Application::PersistentFolder() / "BdCachingData"; }
+constexpr std::string_view beginning = "BdData_";
 
-// In their names is the time, always with as many digits: so they are in its order.
-std::set<Engine::Path> CacheFiles() {
-    std::set<Engine::Path> files;
-    std::error_code none;
-    for (const auto& entry : std::filesystem::directory_iterator(CacheFolder(), none))
-        if (entry.path().extension().empty()) files.insert(entry.path());
-    return files;
-}
+Engine::Path CacheFolder() { return Engine::Application::PersistentFolder() / "BdCachingData"; }
 
 // Since 1601, in steps of 100 nanoseconds.
 std::int64_t FileTime() {
@@ -30,36 +29,44 @@ std::int64_t FileTime() {
 
 }  // namespace
 
-void BdCachingData::CachingBdDataToFile(const std::string& data) {
-    std::int64_t time = FileTime();
-    auto file = [&] { return CacheFolder() / ("BdData_" + std::to_string(time)); };
-    while (exists(file())) ++time;
-    try {
-        Engine::ReplaceFile(file(), data);
-    } catch (const Engine::Error& full) {
-        return cacheLog.Warning("an event is lost: {0}", full.what());
-    }
-    cacheLog.Info("埋点数据{0}已缓存", time);
+// In their names is the time, always with as many digits: so they are in its order.
+std::vector<Engine::Path> BdCachingData::CacheFiles() {
+    std::vector<Engine::Path> files;
+    std::error_code none;
+    for (const auto& entry : std::filesystem::directory_iterator(CacheFolder(), none))
+        if (entry.path().extension().empty() && entry.path().filename().string().starts_with(beginning))
+            files.push_back(entry.path());
+    std::ranges::sort(files);
+    return files;
+}
 
+void BdCachingData::Init() {
     auto files = CacheFiles();
-    for (std::error_code gone; files.size() > MaxCachingCount; files.erase(files.begin()))
-        std::filesystem::remove(*files.begin(), gone);
+    if (files.empty()) return;
+    std::string newest = files.back().filename();
+    last_ = Engine::ParseNumber<std::int64_t>(newest.substr(beginning.size())).value_or(0);
+}
+
+Engine::Path BdCachingData::CachingBdDataToFile(const std::string& data) {
+    last_ = std::max(last_ + 1, FileTime());
+    Engine::Path file = CacheFolder() / (std::string(beginning) + std::to_string(last_));
+    std::error_code ignored;
+    std::filesystem::create_directory(CacheFolder(), ignored);
+    // No frame waits until the disk has it. A power cut may take the last events.
+    if (std::ofstream written(file, std::ios::binary); !(written << data).flush()) {
+        cacheLog.Warning("an event can't be kept: {0}", std::strerror(errno));
+        std::filesystem::remove(file, ignored);
+        return {};
+    }
+    cacheLog.Info("埋点数据{0}已缓存", last_);
+    return file;
 }
 
 void BdCachingData::SendCachingData() {
     if (!exists(CacheFolder())) return cacheLog.Info("no caching data");
-    int sent = 0;
-    for (const Engine::Path& file : CacheFiles()) {
-        auto data = Engine::ReadFile(file);
-        if (!data || !underWay_.insert(file).second) continue;
-        ++sent;
-        BigDataStatistics::Instance()->Post(*data, [file](bool success) {
-            Instance()->underWay_.erase(file);
-            std::error_code gone;
-            if (success) std::filesystem::remove(file, gone);
-        });
-    }
-    if (sent) cacheLog.Info("缓存埋点数据发送完毕,共{0}条", sent);
+    auto kept = CacheFiles().size();
+    BdConfirmSendMng::Instance()->m_url = BigDataStatistics::Instance()->BigdataUrl();
+    if (kept) cacheLog.Info("缓存埋点数据发送完毕,共{0}条", kept);
 }
 
 }  // namespace BKPublic::GamePlatform

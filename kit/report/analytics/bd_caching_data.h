@@ -1,24 +1,27 @@
 #pragma once
 
-#include <set>
+#include <cstdint>
 #include <string>
+#include <vector>
 
 #include "engine/base/files.h"
 #include "kit/foundation/singleton.h"
 
 namespace BKPublic::GamePlatform {
 
-// Keeps events that no collector took, enciphered as they were, until one does.
+// Keeps events on the phone, enciphered as they were, until a collector has taken them.
 class BdCachingData : public Singleton<BdCachingData> {
 public:
-    bool OpenCacheData = false;        // Else they are lost.
-    std::size_t MaxCachingCount = 10;  // Of several events each; the newest stay.
+    bool OpenCacheData = false;        // Else what no collector takes is lost.
+    std::size_t MaxCachingCount = 10;  // The newest stay.
 
-    void CachingBdDataToFile(const std::string& data);
-    void SendCachingData();
+    void Init() override;
+    static std::vector<Engine::Path> CacheFiles();              // The oldest first.
+    Engine::Path CachingBdDataToFile(const std::string& data);  // Empty when there is no room.
+    static void SendCachingData();                              // Those that earlier runs left.
 
 private:
-    std::set<Engine::Path> underWay_;
+    std::int64_t last_ = 0;  // Runs ahead of the clock, so that names keep the order of events.
 };
 
 }  // namespace BKPublic::GamePlatform

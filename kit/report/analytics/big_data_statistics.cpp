@@ -7,8 +7,7 @@
 #include "kit/foundation/log/pub_log.h"
 #include "kit/foundation/pub_interface.h"
 #include "kit/report/analytics/analytics_settings.h"
-#include "kit/report/analytics/bd_caching_data.h"
-#include "kit/report/analytics/retrying_post.h"
+#include "kit/report/analytics/bd_confirm_send_mng.h"
 
 namespace BKPublic::GamePlatform {
 
@@ -42,27 +41,13 @@ std::string WithoutIds(const std::string& query) {
 
 }  // namespace
 
+std::vector<std::string> BigDataStatistics::BigdataUrl() const { return CurrentPlace().events; }
+
 void BigDataStatistics::SendBigData(const std::vector<std::string>& bodys) {
     std::string envelope = Envelope(bodys);
-    Post(envelope, [envelope](bool success) {
-        if (success) return;
-        if (BdCachingData::Instance()->OpenCacheData)
-            BdCachingData::Instance()->CachingBdDataToFile(envelope);
-        postLog.Warning("BdMsg send failed in the maxSendTimes m_data={0}", envelope);
-    });
-}
-
-void BigDataStatistics::Post(const std::string& envelope, Engine::Delegate<void(bool)> ended) {
-    auto urls = CurrentPlace().events;
-    int addresses = static_cast<int>(urls.size());
-    Patience patience{.most = addresses};
-    if (BigdataMaxSendTimes > 0 && BigdataSendInterval > 0)
-        patience = {std::max(addresses, BigdataMaxSendTimes), static_cast<float>(BigdataSendInterval)};
-    auto send = [=](int number, const WebUtil::HttpClient::HttpCallBack& answered) {
-        WebUtil::HttpClient::Post(urls.at(number < addresses ? number : 0), envelope, answered, 0,
-                                  "application/json");
-    };
-    SendUntilTaken("BdMsg", patience, send, [ended](bool success) { ended(success); });
+    auto queue = BdConfirmSendMng::Instance();
+    queue->m_url = BigdataUrl();
+    queue->Send(std::move(envelope));
 }
 
 void BigDataStatistics::SendAdvData(const std::string& query, WebUtil::HttpClient::HttpCallBack cb) {

@@ -13,21 +13,16 @@ struct Attempts : std::enable_shared_from_this<Attempts> {
     std::string name;
     Patience patience;
     SendAttempt send;
-    AttemptsEnded ended;
     int made = 0;
 
     void Next() {
-        send(made++, [self = shared_from_this()](std::shared_ptr<Engine::WebRequest> answer) {
+        ++made;
+        send([self = shared_from_this()](std::shared_ptr<Engine::WebRequest> answer) {
             self->Judge(*answer);
         });
     }
     void Judge(const Engine::WebRequest& answer) {
-        if (!answer.IsNetworkError() && answer.Status() == 200) return ended(true);
-        if (answer.IsNetworkError())
-            sendLog.Warning(name + " isNetworkError error={0}", answer.Error());
-        else
-            sendLog.Warning(name + " responseCode={0}", answer.Status());
-        if (made >= patience.most) return ended(false);
+        if (WasTaken(name, answer) || made == patience.most) return;
         TimerManager::Instance()->AddTimer(patience.pause, false,
                                            [self = shared_from_this()] { self->Next(); });
     }
@@ -35,12 +30,19 @@ struct Attempts : std::enable_shared_from_this<Attempts> {
 
 }  // namespace
 
-void SendUntilTaken(const std::string& name, Patience patience, SendAttempt send, AttemptsEnded ended) {
+bool WasTaken(const std::string& name, const Engine::WebRequest& answer) {
+    if (answer.IsNetworkError())
+        sendLog.Warning(name + " isNetworkError error={0}", answer.Error());
+    else if (answer.Status() != 200)
+        sendLog.Warning(name + " responseCode={0}", answer.Status());
+    return answer.Status() == 200;
+}
+
+void SendUntilTaken(const std::string& name, Patience patience, SendAttempt send) {
     auto attempts = std::make_shared<Attempts>();
     attempts->name = name;
     attempts->patience = patience;
     attempts->send = std::move(send);
-    attempts->ended = std::move(ended);
     attempts->Next();
 }
 

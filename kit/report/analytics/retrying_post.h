@@ -12,10 +12,10 @@ struct Patience {
 };
 
 using SendAttempt =
-    Engine::Delegate<void(int number, WebUtil::HttpClient::HttpCallBack answered), struct SendAttemptName>;
-using AttemptsEnded = Engine::Delegate<void(bool success), struct AttemptsEndedName>;
+    Engine::Delegate<void(WebUtil::HttpClient::HttpCallBack answered), struct SendAttemptName>;
 
-// Calls `send` with 0, 1 and so on, and `ended` once. `name` begins the log line of each failure.
-void SendUntilTaken(const std::string& name, Patience patience, SendAttempt send, AttemptsEnded ended);
+// `name` begins the log line of each failure.
+void SendUntilTaken(const std::string& name, Patience patience, SendAttempt send);
+bool WasTaken(const std::string& name, const Engine::WebRequest& answer);
 
 }  // namespace BKPublic::GamePlatform

@@ -11,7 +11,6 @@ namespace BKPublic::Report {
 namespace {
 
 constexpr std::size_t nameBytes = 16;
-constexpr float tipsSeconds = 5;
 
 constexpr std::pair<std::string_view, int> reasonCodes[] = {
     {"ToggleIllegal", 1},
@@ -124,7 +123,7 @@ void ReportPanel::OnSubmit() {
 void ReportPanel::OnShowTips() {
     CloseTips();
     view->ImageTips->SetActive(true);
-    closingTips = Repeat(tipsSeconds, tipsSeconds, {this, &ReportPanel::CloseTips});
+    closingTips = StartRoutine(CloseTipsLater());
 }
 
 void ReportPanel::OnClickName() {
@@ -132,13 +131,18 @@ void ReportPanel::OnClickName() {
     CloseTips();
     Show(*view->nameInTips, ReportModule::Instance()->sPlayerName);
     view->nameTips->SetActive(true);
-    closingTips = Repeat(tipsSeconds, tipsSeconds, {this, &ReportPanel::CloseTips});
+    closingTips = StartRoutine(CloseTipsLater());
 }
 
 void ReportPanel::CloseTips() {
     view->ImageTips->SetActive(false);
     view->nameTips->SetActive(false);
     closingTips.Stop();
+}
+
+Engine::Routine ReportPanel::CloseTipsLater() {
+    co_await Engine::RealSeconds(5);
+    CloseTips();
 }
 
 void ReportPanel::OnPointerDown(Engine::PointerEvent& /*event*/) { CloseTips(); }

@@ -29,6 +29,7 @@ private:
     void OnShowTips();
     void OnClickName();
     void CloseTips();
+    Engine::Routine CloseTipsLater();
     void ClearEvidence();
     void AddItem(const Evidence& said);
     void OnClickToggle(const Engine::Ref<Engine::Toggle>& tick, bool isOn);

@@ -117,6 +117,9 @@ TEST_F(ReportPanelTest, AllowsOnlySoManyTicks) {
     module->lReportItem[0].tick->SetIsOn(false);
     module->lReportItem[3].tick->SetIsOn(true);
     EXPECT_TRUE(module->lReportItem[3].tick->IsOn());
+    Open("Kim");
+    module->lReportItem[0].tick->SetIsOn(true);
+    EXPECT_TRUE(module->lReportItem[0].tick->IsOn()) << "the next report counts anew";
 }
 
 TEST_F(ReportPanelTest, ShowsOnlyTheNewestReportWhenTheServerOpensItAgain) {

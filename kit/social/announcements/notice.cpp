@@ -43,7 +43,7 @@ bool Notice::IsShowNotice(std::int64_t now, int serverId) const {
 
 std::optional<NoticesByType> ParseNotices(const std::string& document) {
     auto json = Json::Parse(document);
-    if (!json || !json->IsObject()) return std::nullopt;
+    if (!json || !(*json)["ext_data"]["items"].IsArray()) return std::nullopt;  // A gateway's own error.
     NoticesByType notices;
     for (const Json& item : (*json)["ext_data"]["items"].Items()) {
         auto type = item["type"].ToInteger();

@@ -62,8 +62,9 @@ TEST_F(NoticeBoard, AnswersEachInHisLanguageAndAsksSeldom) {
 TEST_F(NoticeBoard, KeepsWhatItKnowsWhenTheAnswerIsNone) {
     board->GetNoticeInfo(NoticeType::UpdateNotice, "en", Keep("en"), false);
     Told(1);
-    for (Tools::HttpAnswer bad :
-         {Tools::HttpAnswer{.body = "<html>Log in first</html>"}, {.status = 500, .body = "{}"}}) {
+    for (Tools::HttpAnswer bad : {Tools::HttpAnswer{.body = "<html>Log in first</html>"},
+                                  {.status = 500, .body = Document("Sorry")},
+                                  {.body = R"({"Code": 0, "ext_data": null})"}}) {
         server.Answer("/en", std::vector{bad});
         board->GetNoticeInfo(NoticeType::UpdateNotice, "en", Keep("en"), true);
         EXPECT_THAT(Told(1), ElementsAre("en failed:Hello"));

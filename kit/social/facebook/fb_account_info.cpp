@@ -13,10 +13,10 @@ std::string FBAccountInfo::ToString() const {
         {{"UserId", UserId}, {"UserName", UserName}, {"UserPictureUrl", UserPictureUrl}});
 }
 
-void FBAccessAuth::SetAccount(const std::string& account) {
+void FBAccessAuth::SetAccount(const std::optional<std::string>& account) {
     Current.reset();
-    if (!account.empty()) Current = {account};
-    DaDed::Vessel::QuillonLogger.Info("FB auth account: " + (account.empty() ? "null" : account));
+    if (account && !account->empty()) Current = {*account};
+    DaDed::Vessel::QuillonLogger.Info("FB auth account: " + (Current ? *account : "null"));
 }
 
 std::string RoleInfo::ToString() const {

@@ -22,7 +22,7 @@ struct FBAccessAuth {
     std::string FacebookAccount;
 
     static std::optional<FBAccessAuth> Current;
-    static void SetAccount(const std::string& account);  // Empty for none.
+    static void SetAccount(const std::optional<std::string>& account);
 };
 inline std::optional<FBAccessAuth> FBAccessAuth::Current;
 

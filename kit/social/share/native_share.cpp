@@ -28,6 +28,8 @@ bool HandOver(const NativeShare::ShareResultCallback& callback, const auto& call
     }
 }
 
+int shares = 0;  // Wished for so far.
+
 std::string NameOfNow() {
     std::tm now = Engine::Clock::Local(Engine::Clock::Now());
     char text[32];
@@ -39,6 +41,7 @@ std::string NameOfNow() {
 
 void NativeShare::ShareLink(Text title, Text link, const ShareResultCallback& callback) {
     nativeShareLog.Info("AndroidShare ShareLink");
+    ++shares;
     NativeShareCallbackAndroid::Instance().SetCallback(callback);
     HandOver(callback,
              [&] { Java::CallStatic(shareSheet, "ShareLink", Java::CurrentActivity(), title, link); });
@@ -50,7 +53,8 @@ void NativeShare::SharePhoto(Text title, const Engine::Ref<Engine::Texture>& pic
     NativeShareCallbackAndroid::Instance().SetCallback(callback);
     HandOver(callback, [&] {
         std::string name = picture->name.empty() ? NameOfNow() : picture->name;
-        Engine::PackPng(*picture, [=](const std::string& png) {
+        Engine::PackPng(*picture, [=, share = ++shares](const std::string& png) {
+            if (share != shares) return;  // A second tap, and only the newest share gets an answer.
             HandOver(callback, [&] {
                 if (png.empty()) throw Engine::Error("the picture couldn't be packed");
                 Java::CallStatic(shareSheet, "SharePhoto", Java::CurrentActivity(), title,

@@ -106,9 +106,10 @@ TEST_F(ShareTest, HearsFromThePhoneOnce) {
     EXPECT_TRUE(StepUntil([&] { return share->news.size() == 1; }));
     Engine::World::PostMessage("NativeShareCallbackAndroid", "OnNativeShare", "");
     world.Step(0.01f);
-    Share::NativeSharePhoto(share, "cats", picture);
+    for (int tap = 0; tap < 2; ++tap) Share::NativeSharePhoto(share, "cats", picture);
     Answer("cats", "Cancel");
     EXPECT_TRUE(StepUntil([&] { return share->news.size() == 2; }));
+    EXPECT_TRUE(SystemPrompt::Open().empty()) << "a double tap is one wish";
     Share::NativeSharePhoto(share, "cats", nullptr);
     EXPECT_THAT(share->news,
                 ElementsAre("0 Shared successfully.", "1 User canceled.", testing::StartsWith("2 ")));

@@ -1,12 +1,14 @@
 #include "kit/ui/dialogs/cooldown_counter.h"
 
+#include <algorithm>
+
 #include "engine/scene/world.h"
 #include "kit/ui/dialogs/dialog_stack.h"
 
 namespace BKPublic::UI {
 
-CooldownCounter::CooldownCounter(const Engine::Component& owner, Reactions theReactions, Time theTime)
-    : stack(owner.Owner().GetAbove<DialogStack>()), reactions(std::move(theReactions)), time(theTime) {
+CooldownCounter::CooldownCounter(const Engine::Component& owner, Reactions theReactions)
+    : stack(owner.Owner().GetAbove<DialogStack>()), reactions(std::move(theReactions)) {
     stack->UpdateEventHandler += {this, &CooldownCounter::Update};
 }
 
@@ -15,27 +17,26 @@ CooldownCounter::~CooldownCounter() {
 }
 
 void CooldownCounter::StartCooldown() {
-    if (ticker <= 0) StartAnew();
+    if (!counting) StartAnew();
 }
 
 void CooldownCounter::StartAnew() {
     if (reactions.start) reactions.start();
-    ticker = 60;
-    lastTime = Engine::Clock::Now();
+    counting = true;
+    end = Engine::World::Current().time.unscaledSinceStart + 60;
+}
+
+float CooldownCounter::GetTicker() const {
+    const double left = end - Engine::World::Current().time.unscaledSinceStart;
+    return counting ? static_cast<float>(std::max(0.0, left)) : 0;
 }
 
 void CooldownCounter::Update() {
-    if (ticker <= 0) return;
-    ticker = std::max(0.0f, ticker - Step());
-    if (reactions.update) reactions.update(ticker);
-    if (ticker == 0 && reactions.end) reactions.end();
-}
-
-float CooldownCounter::Step() {
-    if (time == Time::Game) return Engine::World::Current().time.step;
-    auto now = Engine::Clock::Now();
-    std::chrono::duration<float> passed = now - std::exchange(lastTime, now);
-    return std::max(0.0f, passed.count());  // Somebody may set the clock back.
+    if (!counting) return;
+    const float left = GetTicker();
+    counting = left > 0;
+    if (reactions.update) reactions.update(left);
+    if (!counting && reactions.end) reactions.end();
 }
 
 }  // namespace BKPublic::UI

@@ -12,11 +12,9 @@ void CountdownButton::Reg(const Engine::Delegate<void()>& action, const Engine::
 CooldownCounter& CountdownButton::Counter() {
     if (!cooldown)
         cooldown = std::make_unique<CooldownCounter>(
-            *this,
-            CooldownCounter::Reactions{{this, &CountdownButton::Disable},
-                                       {this, &CountdownButton::ShowSeconds},
-                                       {this, &CountdownButton::Enable}},
-            realTime ? CooldownCounter::Time::Real : CooldownCounter::Time::Game);
+            *this, CooldownCounter::Reactions{{this, &CountdownButton::Disable},
+                                              {this, &CountdownButton::ShowSeconds},
+                                              {this, &CountdownButton::Enable}});
     return *cooldown;
 }
 

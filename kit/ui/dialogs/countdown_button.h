@@ -18,7 +18,6 @@ public:
 
     void Fields(auto& io) {
         io("waitingText", waitingText);
-        io("realTime", realTime);
         io("roundsUp", roundsUp);
     }
 
@@ -35,7 +34,6 @@ private:
     };
     Engine::View<Parts> view{*this};
     std::string waitingText = "{0}秒后重试", readyText;
-    bool realTime = false;  // See CooldownCounter::Time.
     bool roundsUp = false;  // Whether the minute begins with 60 and ends with 1, or with 59 and 0.
     Engine::Delegate<void()> ended;
     std::unique_ptr<CooldownCounter> cooldown;

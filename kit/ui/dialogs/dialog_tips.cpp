@@ -6,16 +6,19 @@ namespace BKPublic::UI {
 
 void DialogTips::PopMsg(const std::string& msg, const TextMap& paramDict, float time) {
     view->text->SetKey(msg, paramDict);
-    msgFadeTicker = time;
     view->ground->SetColor({1, 1, 1, 1});
     Open();
     MoveToFront();
-}
 
-void DialogTips::OnFrame(float step) {
-    msgFadeTicker -= step;
-    view->ground->SetColor({1, 1, 1, std::clamp(msgFadeTicker, 0.0f, 1.0f)});
-    if (msgFadeTicker <= 0) Close();
+    if (fade) fade->Stop();
+    const float fadeTime = std::min(time, 1.0f);
+    fade = Engine::Tween::FromTo<float>(
+        1, 0, [this](float alpha) { view->ground->SetColor({1, 1, 1, alpha}); }, fadeTime);
+    fade->ease = Engine::Ease::Linear;
+    fade->pace = Engine::Pace::Real;
+    fade->delay = time - fadeTime;
+    fade->completed.Add({this, &DialogTips::Close});
+    fade->Play(this);
 }
 
 }  // namespace BKPublic::UI

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/tween.h"
 #include "engine/scene/view.h"
 #include "engine/ui/image.h"
 #include "kit/foundation/text_map.h"
@@ -12,7 +13,6 @@ namespace BKPublic::UI {
 class DialogTips : public UIBehavior {
 public:
     void PopMsg(const std::string& msg, const TextMap& paramDict, float time);
-    void OnFrame(float step) override;
 
 private:
     struct Parts {
@@ -21,7 +21,7 @@ private:
         Engine::Ref<PubText> text = toast.Need("ImageBg/TextTips");
     };
     Engine::View<Parts> view{*this};
-    float msgFadeTicker = 0;  // In the last of its seconds the ground fades.
+    std::shared_ptr<Engine::Tween> fade;
 };
 
 }  // namespace BKPublic::UI

@@ -8,7 +8,6 @@
 #include "tests/support/panel_looks.h"
 
 using namespace BKPublic::UI;
-using namespace std::chrono_literals;
 
 // A whole family: its door, a dialog, and their package.
 namespace {
@@ -57,7 +56,7 @@ void InstallPackage() {
             "children": [{
                 "include": "Parts/Button",
                 "name": "ButtonWake",
-                "CountdownButton": {"realTime": true, "roundsUp": true},
+                "CountdownButton": {"roundsUp": true},
                 "set": {"Text": {"PubText": {"LanKey": "获取验证码"}}}
             }]
         }]
@@ -73,7 +72,6 @@ struct DialogFamily : testing::Test {
         BKPublic::XB::International::TranslatorManager::Instance()->InitData("English");
         InstallPackage();
     }
-    ~DialogFamily() override { Engine::Clock::Set({}); }
 
     GameContent content;
     TestScreen screen;
@@ -101,6 +99,11 @@ TEST_F(DialogFamily, HasACanvasAPackageAndAToastOfItsOwn) {
     bed.Wake();
     auto toast = Engine::SceneObject::Find("NapParent/tips_item/ImageBg/TextTips");
     EXPECT_EQ(toast->Need<PubText>("").Text(), "Try again in 60 s");
+    screen.world.time.scale = 0;
+    for (float seconds : {0.0f, 2.9f}) screen.Step(seconds);
+    EXPECT_TRUE(toast->Active());
+    screen.Step(0.2f);
+    EXPECT_FALSE(toast->Active());
 
     screen.Step();
     TestScreen::Click(bed.view->close->Owner());
@@ -110,32 +113,26 @@ TEST_F(DialogFamily, HasACanvasAPackageAndAToastOfItsOwn) {
     EXPECT_NE(&NapManager::OpenDialog<DialogBed>(), &bed);
 }
 
-TEST_F(DialogFamily, CanCountRealTimeAndStartAnew) {
-    auto now = Engine::Clock::Now();
-    auto wait = [&](std::chrono::seconds time) {
-        Engine::Clock::Set(now += time);
-        screen.Step();
-    };
+TEST_F(DialogFamily, CountsTheMinuteAlsoInAPausedGameAndCanStartAnew) {
     auto& bed = NapManager::OpenDialog<DialogBed>();
     auto label = [&] { return bed.view->label->Text(); };
     const std::string ready = label();
     screen.world.time.scale = 0;
-    wait(0s);
+    screen.Step(0);
     TestScreen::Click(bed.view->wake->Owner());
-    wait(0s);
+    screen.Step(0);
     EXPECT_EQ(label(), "Again in 60 s");
-    wait(50s);
-    EXPECT_EQ(label(), "Again in 10 s");
+    screen.Step(50);
     TestScreen::Click(bed.view->wake->Owner());
-    wait(-1h);
-    EXPECT_EQ(label(), "Again in 10 s") << "neither a click nor an older clock changes it";
+    screen.Step(0);
+    EXPECT_EQ(label(), "Again in 10 s") << "a click doesn't change it";
 
     bed.Wake();
     bed.Close();
-    wait(59s);
+    screen.Step(59);
     EXPECT_EQ(label(), "Again in 1 s");
     EXPECT_EQ(bed.asleepAgain, 0);
-    wait(1s);
+    screen.Step(1);
     EXPECT_EQ(label(), ready);
     EXPECT_EQ(bed.asleepAgain, 1);
     EXPECT_TRUE(bed.view->wake->Owner().Need<PubButton>("").Interactable());

@@ -100,9 +100,9 @@ TEST_F(RichTexts, HandOutTheirLinks) {
     EXPECT_THAT(clicked, ElementsAre("shop", "help"));
     TestScreen::Click(OnScreen(text, 0));  // Two lie there, but one finger means one.
     EXPECT_EQ(clicked.size(), 3u);
-    text.SetText("喵喵喵喵喵");
+    text.SetText("喵喵喵喵喵<a=new>喵</a>");
     screen.Step();
-    for (std::size_t character : {1, 4}) TestScreen::Click(OnScreen(text, character));
+    for (std::size_t character : {0, 1, 2, 3, 4}) TestScreen::Click(OnScreen(text, character));
     EXPECT_EQ(clicked.size(), 3u);
 }
 

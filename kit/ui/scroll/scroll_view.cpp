@@ -53,7 +53,7 @@ void ScrollView::DelayRefreshAll() {
 
 Engine::Routine ScrollView::DelayCreateItem(float size) {
     for (float filled = 0; filled < size;) {
-        co_await Engine::Seconds(delayCreateItemTime_);
+        co_await Engine::RealSeconds(delayCreateItemTime_);
         float extent = NewRow();
         if (extent <= 0) break;
         filled += extent;

@@ -205,6 +205,7 @@ private:
     void SetContentAnchoredPosition(Engine::Vector2 position);
     void Shift(Engine::Vector2 by);  // Not as a movement: a finger on it holds on to the new place.
     Engine::Vector2 CalculateOffset() const;
+    void MeasureSpeed(double time);
     void StayInside();  // For a content that never goes beyond its edges.
     void EnsureLayout();
     bool HasPosition() const;
@@ -249,6 +250,7 @@ private:
     int normalContentChildCount_ = 0;
 
     bool dragging_ = false, layoutBuilt_ = false;
+    Engine::DrawSpeed drawSpeed_;
     Engine::Vector2 pointerStart_, contentStart_, prevPosition_, percentPosition_;
     Engine::Rect contentBounds_, viewBounds_, prevContentBounds_, prevViewBounds_;
     Engine::RoutineHandle glide_;

@@ -119,6 +119,8 @@ Engine::Routine ScrollView::Glide(int index, float speed) {
     for (bool there = false; !there;) {
         co_await Engine::NextFrame();
         if (dragging_) continue;
+        index = std::min(index, TotalCount - 1);  // The list may have become shorter.
+        if (index < 0) co_return;
         const float step = Engine::World::Current().time.step * speed;
         float move = index < itemTypeStart_ ? -step : step;
         if (index >= itemTypeStart_ && index < itemTypeEnd_) {

@@ -66,6 +66,7 @@ void ScrollView::SetContentAnchoredPosition(Vector2 position) {
 void ScrollView::Shift(Vector2 by) {
     content_->SetPosition(content_->Position() + by);
     prevPosition_ += by;
+    drawSpeed_.Shift(by);
     contentStart_ += by;
 }
 
@@ -103,6 +104,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
     UpdateBounds(Recycle::No);
     pointerStart_ = Viewport().FromScreen(event.position);
     contentStart_ = content_->Position();
+    drawSpeed_.Begin(contentStart_, event.time);
     dragging_ = true;
 }
 
@@ -115,10 +117,17 @@ void ScrollView::OnDrag(PointerEvent& event) {
                           Engine::RubberDelta(offset.y, viewBounds_.height)} *
                   RubberScale;
     if (offset != Vector2{}) SetContentAnchoredPosition(content_->Position() + offset);
+    MeasureSpeed(event.time);
 }
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
-    if (event.button == PointerButton::Left) dragging_ = false;
+    if (event.button != PointerButton::Left || !dragging_) return;
+    MeasureSpeed(event.time);
+    dragging_ = false;
+}
+
+void ScrollView::MeasureSpeed(double time) {
+    if (inertia && content_) drawSpeed_.Measure(content_->Position(), time, velocity);
 }
 
 void ScrollView::OnWheel(PointerEvent& event) {
@@ -154,23 +163,20 @@ float ScrollView::SpringOrRoll(float place, float missing, float& speed, float s
 // Goes on while the game's own time stands still.
 void ScrollView::OnLateFrame(float) {
     if (fillsWhenShown_) Fill();
-    const float step = Engine::World::Current().time.unscaledStep;
-    if (!content_ || step <= 0) return;
+    const Engine::FrameTime& time = Engine::World::Current().time;
+    if (!content_ || time.unscaledStep <= 0) return;
     // A larger view needs more items even where nothing moves.
     UpdateBounds(Viewport().Area() == prevViewBounds_ ? Recycle::No : Recycle::Yes);
+    if (dragging_) MeasureSpeed(time.unscaledSinceStart);
+    const float step = drawSpeed_.RollingTime(time.unscaledSinceStart, time.unscaledStep);
     Vector2 offset = CalculateOffset(), now = content_->Position();
-    if (!dragging_ && (offset != Vector2{} || velocity != Vector2{})) {
+    if (!dragging_ && step > 0 && (offset != Vector2{} || velocity != Vector2{})) {
         Vector2 position{SpringOrRoll(now.x, offset.x, velocity.x, step),
                          SpringOrRoll(now.y, offset.y, velocity.y, step)};
         if (velocity != Vector2{}) {
             SetContentAnchoredPosition(position);
             StayInside();
         }
-    }
-    if (dragging_ && inertia) {
-        Vector2 speed = (content_->Position() - prevPosition_) / step;
-        velocity = {Engine::Lerp(velocity.x, speed.x, step * 10),
-                    Engine::Lerp(velocity.y, speed.y, step * 10)};
     }
     if (viewBounds_ != prevViewBounds_ || contentBounds_ != prevContentBounds_ ||
         content_->Position() != prevPosition_) {

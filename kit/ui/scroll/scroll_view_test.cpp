@@ -207,6 +207,19 @@ TEST_F(ScrollViews, GlideToAnEntry) {
         EXPECT_NEAR(glide(3), 300, 0.5f);
         EXPECT_NEAR(glide(29), 3000 - 20 - 400, 20);  // Not beyond the end.
         EXPECT_NEAR(glide(0), 0, 0.5f);
+        Drag({0, 10});
+        list.Owner().SetActive(false);  // A panel closes under the finger.
+        LetGo();
+        list.Owner().SetActive(true);
+        EXPECT_NEAR(glide(3), 300, 0.5f);
+        list.ScrollToIndex(29, 1000);
+        for (int i = 0; i < 10; ++i) screen.Step();
+        list.TotalCount = 10;  // Less than the way leads to.
+        list.RefreshCurrent();
+        for (int i = 0; i < 150; ++i) screen.Step();
+        EXPECT_NEAR(Scrolled(list), 1000 - 20 - 400, 0.5f);
+        list.TotalCount = 30;
+        EXPECT_NEAR(glide(0), 0, 0.5f);
         list.KeepItemInView(4, 1000);  // It shows by a hair.
         screen.Step(0.5f);
         screen.Step(0.5f);

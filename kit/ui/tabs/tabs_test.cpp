@@ -48,6 +48,8 @@ TEST_F(Tabs, TurnEachOtherOffUnlessTheirGroupSaysOtherwise) {
     EXPECT_EQ(strict.Owner().Child(2).Need<Engine::Label>("Selected/Text").Text(), "b");
     EXPECT_THAT(Click(strict, 2), ElementsAre(Change{2, true}, Change{0, false}));
     EXPECT_THAT(Click(strict, 2), ElementsAre());
+    strict.TabList[1]->SetInteractable(false);
+    EXPECT_THAT(Click(strict, 1), ElementsAre());
     EXPECT_TRUE(strict.TabList[2]->Selected->Active() && !strict.TabList[2]->UnSelected->Active());
     EXPECT_THROW(strict.SetChk(3, true), Engine::ArgumentError);
     strict.InitByTabNames({"d"}, {});

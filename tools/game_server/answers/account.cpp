@@ -1,5 +1,3 @@
-#include <random>
-
 #include "engine/base/crypto.h"
 #include "kit/account/servers/account_messages.h"
 #include "tools/game_server/answers/login.h"
@@ -55,12 +53,9 @@ std::vector<TextPair> BindingsOf(GameState& game, const std::string& account) {
 
 void TellBindings(GameState& game, Peer& peer, const Session& session) {
     GS2C::BoundAccountInfos infos{.accounts = BindingsOf(game, session.account)};
-    GS2C::BoundAccounts old{.accounts = {{"bkt", ""}}};  // Without this the client keeps the one that it had.
+    GS2C::BoundAccounts old;
     for (const auto& [kind, account] : infos.accounts)
-        if (kind == "bkt")
-            old.accounts[0].second = account;
-        else
-            old.accounts.emplace_back(kind == "fb" ? "facebook" : kind, account);
+        old.accounts.emplace_back(kind == "fb" ? "facebook" : kind, account);
     game.Send(peer, old);
     game.Send(peer, infos);
 }
@@ -159,8 +154,7 @@ namespace Answers {
 std::string IssuedPassword(GameState& game, const std::string& account) {
     std::string secret = game.records.Get("secrets", "passwords").ToText();
     if (secret.empty()) {
-        std::random_device random;
-        secret = Engine::Format("{0:x8}{1:x8}{2:x8}{3:x8}", random(), random(), random(), random());
+        secret = Engine::ToHex(Engine::RandomBytes(16));
         game.records.Set("secrets", "passwords", secret);
     }
     return Engine::Md5::HexOf(secret + account).substr(0, 16);
@@ -198,6 +192,14 @@ void account(GameState& game) {
     game.startedPlay.push_back([&game](Peer& peer, Session& session) { TellBindings(game, peer, session); });
 
     using Tools::GameServer;
+    game.commands.push_back(
+        {"centre", "SECONDS [lose]",
+         "the account centre answers so late, and loses each answer until it is asked again",
+         [&game](GameServer&, std::istream& line) {
+             std::string late, lose;
+             line >> late >> lose;
+             Tools::PostForm(game.accountCentre, "/inner/trouble", {{"late", late}, {"lose", lose}});
+         }});
     game.commands.push_back({"recheck", "ACCOUNT", "asks for that platform account's password again",
                              [](GameServer& server, std::istream& line) {
                                  GS2C::RecheckPassword message;

@@ -1,8 +1,7 @@
 #include "kit/identity/certificates/certificate_messages.h"
 
-#include <random>
-
 #include "engine/base/clock.h"
+#include "engine/base/crypto.h"
 #include "kit/foundation/ciphers/des.h"
 #include "tools/game_server/answers/authorities.h"
 #include "tools/http_server/post_form.h"
@@ -57,11 +56,7 @@ Visitor& VisitorOf(GameState& game, Session& session) {
 
 std::string Random(std::size_t length) {
     constexpr std::string_view letters = "abcdefghijkmnopqrstuvwxyz23456789";
-    std::random_device system;
-    std::uniform_int_distribution<std::size_t> any(0, letters.size() - 1);
-    std::string text(length, ' ');
-    for (char& letter : text) letter = letters[any(system)];
-    return text;
+    return Engine::RandomText(length, letters);
 }
 
 // The platform account that leads to it.
@@ -145,9 +140,8 @@ bool HasCertificate(const GameState& game, const LoginRequest& login) {
 // Gives the code's key, or an empty text.
 std::string SendCode(GameState& game, const Visitor& visitor, int scene, const std::string& to,
                      const char* how) {
-    std::random_device system;
     SentCode code{.account = visitor.account, .scene = scene};
-    code.number = std::uniform_int_distribution(0, 999'999)(system);
+    code.number = std::stoi(Engine::RandomText(6, "0123456789"));
     const Json answer =
         Tools::PostForm(game.accountCentre, "/inner/deliver",
                         {{"to", to}, {"text", Engine::Format("{0:D6} is your code{1}", code.number, how)}});
@@ -196,13 +190,15 @@ void AddCertificateCommands(GameState& game) {
         game.commands.push_back(
             {name, arguments, help, [run](GameServer&, std::istream& line) { run(line); }});
     };
-    add("codes", "app|phone|phones", "how players prove who they are: by the app, one phone, or one of two",
+    add("codes", "app|phone|phones|related",
+        "how players prove who they are: by the app, one phone, one of two, or only a related one",
         [&game](std::istream& line) {
             std::string way;
             line >> way;
-            game.Of<CertificateRules>().ways = {.iMethod = way == "app" ? QL_PHONE_METHON : PHONE_METHON,
-                                                .sBindTel = "*",
-                                                .sRelatedTel = way == "phones" ? "*" : ""};
+            game.Of<CertificateRules>().ways = {
+                .iMethod = way == "app" ? QL_PHONE_METHON : PHONE_METHON,
+                .sBindTel = way == "related" ? "" : "*",
+                .sRelatedTel = way == "phones" || way == "related" ? "*" : ""};
         });
     add("certify", "", "gives all phones that play now a certificate", [&game](std::istream&) {
         game.network.ForEach([&](Peer& peer) {
@@ -251,8 +247,11 @@ void certificates(GameState& game) {
     game.On<C2GS::GetVerifyCodeByTel>(
         [&game](Peer& peer, Session& session, const C2GS::GetVerifyCodeByTel& request) {
             const Visitor& visitor = VisitorOf(game, session);
-            std::string phone = PhoneNumberOf(game, visitor.account);
-            if (request.iMode == RelatedPhone) phone = "the phone related to " + phone;
+            const WaysToProve& ways = game.Of<CertificateRules>().ways;
+            const bool isRelated = request.iMode == RelatedPhone;
+            std::string phone;  // Nothing is delivered to one that doesn't exist.
+            if (!(isRelated ? ways.sRelatedTel : ways.sBindTel).empty())
+                phone = (isRelated ? "the phone related to " : "") + PhoneNumberOf(game, visitor.account);
             const std::string key = SendCode(game, visitor, request.iUseScene, phone,
                                              request.iType == VoiceCall ? ", says a voice" : "");
             Reply(game, peer,

@@ -45,6 +45,12 @@ void common(GameState& game) {
                              }});
     game.commands.push_back({"drop", "", "ends all connections",
                              [](GameServer& server, std::istream&) { server.DropClients(); }});
+    game.commands.push_back({"outage", "SECONDS", "nobody reaches it for so long, though the gateway answers",
+                             [](GameServer& server, std::istream& line) {
+                                 int seconds = 0;
+                                 line >> seconds;
+                                 server.BeginOutage(std::chrono::seconds(seconds));
+                             }});
 }
 
 }  // namespace Answers

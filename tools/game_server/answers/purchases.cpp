@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <deque>
-#include <random>
 
 #include "engine/base/crypto.h"
 #include "engine/base/fields.h"
@@ -33,12 +32,7 @@ struct FishBowl {
     void Wire(auto& io) { io.I32(fish); }
 };
 
-std::string NewOrder() {
-    std::random_device random;
-    std::string bytes;
-    for (int i = 0; i < 8; ++i) bytes += static_cast<char>(random());
-    return Engine::ToHex(bytes);
-}
+std::string NewOrder() { return Engine::ToHex(Engine::RandomBytes(8)); }
 
 std::string NameOf(int payType) {
     constexpr auto& names = Engine::enumNames<BKStore, 16>;
@@ -119,7 +113,7 @@ public:
             if (!card && payment.store != "AliPay" && payment.store != "UnionPay" && payment.store != "WxPay")
                 continue;
             auto firstSeen = seen_.emplace(payment.token, now).first->second;
-            if (!card || now - firstSeen > std::chrono::seconds(5)) Deliver(payment, "");
+            if (!card || now - firstSeen > std::chrono::seconds(5)) Deliver(payment, AnnouncedOrder(payment));
         }
     }
 
@@ -170,6 +164,12 @@ private:
         return "";
     }
 
+    std::string AnnouncedOrder(const Payment& payment) const {
+        for (const auto& [id, order] : game_.records.All("orders").Members())
+            if (order["payment"].ToText() == payment.order) return id;
+        return "";
+    }
+
     // Each payment needs an order of its own, for what was paid.
     bool IsFor(const Payment& payment, const std::string& orderId, const Json& order) const {
         auto article = std::ranges::find(articles_, order["product"].ToInteger(), &Article::buyId);
@@ -180,17 +180,13 @@ private:
         });
     }
 
-    // A payment that was announced knows its order better than the one who reports it. False when nobody
-    // ordered it.
-    bool Deliver(const Payment& payment, std::string orderId) {
-        for (const auto& [id, order] : game_.records.All("orders").Members())
-            if (!payment.order.empty() && order["payment"].ToText() == payment.order) orderId = id;
+    // Believes the one who reports the payment. False when nobody ordered it.
+    bool Deliver(const Payment& payment, const std::string& orderId) {
         Json order = game_.records.Get("orders", orderId);
         if (order.IsNull()) return false;
         if (game_.records.Get("deliveries", payment.token).IsNull()) {
             if (!IsFor(payment, orderId, order)) return false;
-            int fish = payment.product.empty() ? FishOf(&Article::buyId, order["product"].ToInteger())
-                                               : FishOf(&Article::id, payment.product);
+            int fish = FishOf(&Article::buyId, order["product"].ToInteger());
             game_.records.Set("deliveries", payment.token,
                               Json::Object{{"role", order["role"]}, {"order", orderId}, {"fish", fish}});
             game_.network.ForEach([&](Peer& peer) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/crypto.h"
+#include "kit/account/rules/utilities.h"
 #include "kit/identity/real_name/real_name_messages.h"
 #include "kit/identity/real_name/verification_check.h"
 #include "kit/identity/real_name/verification_mgr.h"
@@ -91,21 +92,28 @@ int Check(GameState& game, const std::string& account, const Identity& identity)
     return game.Of<Rules>().nameCheck == Rules::NameCheck::Refuses ? NotMatching : Accepted;
 }
 
+std::string DigestOf(GameState& game, const std::string& account, const Identity& identity) {
+    return Engine::Md5::HexOf(Answers::IssuedPassword(game, account) + identity.name + identity.idCard);
+}
+
 int Register(GameState& game, const std::string& account, const Identity& identity) {
     if (int fault = Check(game, account, identity)) return fault;
     bool waits = game.Of<Rules>().nameCheck == Rules::NameCheck::TakesItsTime;
     Change(game, account, "flag", static_cast<int>(waits ? Bind_Check : Bind_Success));
     Change(game, account, "age",
            identity.area == 0 ? VerificationCheck::GetIDCardAge(identity.idCard) : grownUp);
-    Change(game, account, "digest",
-           Engine::Md5::HexOf(Answers::IssuedPassword(game, account) + identity.name + identity.idCard));
+    Change(game, account, "digest", DigestOf(game, account, identity));
     return Accepted;
 }
 
 // Of an account that was just registered: whoever knows its name may give it an identity, but only the first.
+// A client whose answer was lost tells it once more.
 int RegisterNew(GameState& game, const std::string& account, const Identity& identity) {
-    if (FlagOf(game, account) != Bind_None) return KnownAlready;
-    return Register(game, account, identity);
+    const std::string player = game.records.Get("bindings", account).ToText();
+    const std::string& owner = player.empty() ? account : player;
+    if (FlagOf(game, owner) == Bind_None) return Register(game, account, identity);
+    bool isSame = PersonOf(game, owner)["digest"].ToText() == DigestOf(game, account, identity);
+    return isSame ? Accepted : KnownAlready;
 }
 
 // The first login with a new platform account makes the account that plays for it.
@@ -115,6 +123,18 @@ void TakeOverIdentity(GameState& game, const std::string& account) {
             Keep(game, account, person);
             return Keep(game, platformAccount, nullptr);
         }
+}
+
+// Accounts by a phone of the mainland need a name, also when their player went past the form.
+bool OwesName(const GameState& game, const std::string& account) {
+    int flag = FlagOf(game, account);
+    if (flag == Bind_Success || flag == Bind_Check) return false;
+    constexpr std::string_view kind = "bkt:";
+    for (const auto& [key, owner] : game.records.All("bindings").Members())
+        if (owner.ToText() == account && key.starts_with(kind) &&
+            BKPublic::DaDed::Vessel::Utilities::ValidateMobileCN(key.substr(kind.size())))
+            return true;
+    return false;
 }
 
 template <class Generation>
@@ -165,7 +185,7 @@ void PassMinutes(GameState& game) {
     if (now < rules.nextMinute) return;
     bool first = rules.nextMinute == steady_clock::time_point{};
     rules.nextMinute = now + rules.minute;
-    if (first) return;
+    if (first || rules.curfew) return;
     ForMinors(game, [&](Peer& peer, const std::string& account) {
         int left = MinutesLeft(game, account);
         if (left == 0) return;
@@ -197,7 +217,7 @@ void AddCommands(GameState& game) {
             rules.nextMinute = steady_clock::now() + rules.minute;
             ForMinors(game, [&](Peer& peer, const std::string& account) {
                 SetMinutesLeft(game, account, left);
-                game.Send(peer, GS2C::TimeLimit{{left}});
+                if (!rules.curfew) game.Send(peer, GS2C::TimeLimit{{left}});
             });
         });
     add("curfew", "on|off", "whether it is too late for children", [&game](std::istream& line) {
@@ -285,6 +305,7 @@ void real_name(GameState& game) {
         return code == 0;
     });
     game.startedPlay.push_back([&game](Peer& peer, Session& session) {
+        if (OwesName(game, session.account)) TellInfo<GS2C::New>(game, peer, session);
         if (!IsMinor(game, session.account)) return;
         // A client that comes back after a loss passes no login.
         if (game.Of<Rules>().curfew) return game.Send(peer, GS2C::Curfew{});

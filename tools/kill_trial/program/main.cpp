@@ -1,4 +1,5 @@
 // Kills the host at random moments of its first start and its update: kill_trial [KILLS]
+// After each kill the game plays without a network, and with no older content than before.
 // Each phone that got through then finds a damaged bundle and an update server that lies.
 // Run it in the project's folder.
 #include <cstdio>
@@ -26,6 +27,7 @@ int main(int count, char** arguments) try {
     };
     for (int number = 1; number <= kills;) {
         trial.TakeNewPhone();
+        int content = 1;
         // One phone is killed again and again, until a start gets through.
         for (bool killed = true; killed && number <= kills; number += killed) {
             auto start = steady_clock::now();
@@ -36,7 +38,9 @@ int main(int count, char** arguments) try {
             for (const auto& file : broken)
                 std::printf("%d: broken after %lld ms: %s\n", number, static_cast<long long>(life.count()),
                             file.c_str());
-            failures += !broken.empty();
+            int before = std::exchange(content, trial.PlaysOffline());
+            if (content < before) std::printf("%d: content %d after content %d\n", number, content, before);
+            failures += !broken.empty() || content < before;
         }
         goOn(number, "a kill");
         constexpr const char* bundles[] = {"lua", "MultiLanguage", "UI_Start", "UI_Launch_Tips", "Ballast7"};

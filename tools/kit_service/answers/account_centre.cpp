@@ -1,7 +1,5 @@
 #include "tools/kit_service/account_centre.h"
 
-#include <random>
-
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
 #include "kit/foundation/web/account_centre.h"
@@ -13,10 +11,7 @@ using BKPublic::accountCentre;
 
 namespace {
 
-std::string NewIdentifier() {
-    std::random_device random;
-    return Engine::Format("{0:x8}{1:x8}", random(), random());
-}
+std::string NewIdentifier() { return Engine::ToHex(Engine::RandomBytes(8)); }
 
 }  // namespace
 

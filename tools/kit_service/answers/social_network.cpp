@@ -2,8 +2,8 @@
 
 #include <map>
 #include <mutex>
-#include <random>
 
+#include "engine/base/crypto.h"
 #include "engine/base/text.h"
 #include "tools/kit_service/answers.h"
 #include "tools/kit_service/code_picture.h"
@@ -37,9 +37,7 @@ public:
         const std::string user = call.Field("user");
         if (!people.contains(user) || call.Field("client_id").empty())
             return RefuseCall(400, "nobody can log in like that");
-        std::random_device random;
-        const std::string token =
-            Engine::Format("{0:x8}{1:x8}{2:x8}{3:x8}", random(), random(), random(), random());
+        const std::string token = Engine::ToHex(Engine::RandomBytes(16));
         std::lock_guard guard(lock_);
         tokens_[token] = user;
         return Tools::Tell({{"user_id", user}, {"access_token", token}});

@@ -10,7 +10,9 @@ namespace {
 
 constexpr const char* usage =
     "pack build CONTENT OUT SETTINGS.json...  packs a content folder\n"
-    "pack patch OLD NEW OUT                   makes an update out of two packed versions\n";
+    "pack patch APP LAST NEW OUT              makes an update to NEW out of packed versions: what the app "
+    "in\n"
+    "                                         the stores carries, and the last that players got\n";
 
 }  // namespace
 
@@ -21,11 +23,11 @@ int main(int count, char** values) {
         if (command == "build" && arguments.size() >= 4) {
             for (std::size_t i = 3; i < arguments.size(); ++i) Engine::Settings::Load(arguments[i]);
             BuildContent(arguments[1], arguments[2]);
-        } else if (command == "patch" && arguments.size() == 4) {
-            auto left = ChangesOutsidePatches(arguments[1], arguments[2]);
+        } else if (command == "patch" && arguments.size() == 5) {
+            auto left = ChangesOutsidePatches(arguments[1], arguments[3]);
             if (!left.empty()) std::puts("No patch carries these changes; they come with a new app:");
             for (const std::string& name : left) std::printf("    %s\n", name.c_str());
-            MakePatch(arguments[1], arguments[2], arguments[3]);
+            MakePatch(arguments[1], arguments[2], arguments[3], arguments[4]);
         } else {
             std::fputs(usage, stderr);
             return 2;

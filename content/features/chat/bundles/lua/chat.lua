@@ -4,6 +4,7 @@ local sendMessage = require 'SendMessage'
 local chatProtocol, line = 200, 1  -- The game's own messages.
 local reportProtocol, wishToReport = 3, 5
 local linesShown = 10
+local patience = 5  -- Until the server gives back what somebody said.
 
 local shield = BKPublic.WordsCheck.Shield.Instance
 local panel
@@ -27,6 +28,18 @@ StartRoutine(function()
     end
 end)
 
+local function tell(key) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue(key)) end
+
+-- What the player says stays in its field until everybody hears it.
+local saying
+
+local function hear(text)
+    if not (saying and text == saying.sent) then return end
+    local field = panel and panel:Child('Say'):Get('InputField')
+    if field and field.Text == saying.typed then field.Text = '' end
+    saying = nil
+end
+
 local lines = {}
 local speaker  -- Who said something last.
 
@@ -38,29 +51,38 @@ local function show(name, text)
 end
 
 XBPublicProtocol.Instance:RegisterMsgHandler(chatProtocol, function(net)
-    if net:UnpackInt(1) == line then show(net:UnpackSL(1), net:UnpackSL(2)) end
+    if net:UnpackInt(1) ~= line then return end
+    local name, text = net:UnpackSL(1), net:UnpackSL(2)
+    hear(text)
+    show(name, text)
 end)
 
-local function send(text)
+local function send(typed, text)
+    local this = {typed = typed, sent = text, waiting = true}
+    saying = this
     sendMessage(chatProtocol, line, function(net) net:PacketAddSL(text, 2) end)
+    StartRoutine(function()
+        WaitRealSeconds(patience)
+        if saying ~= this then return end
+        this.waiting = false  -- It may still come.
+        tell('chat_offline')
+    end)
 end
 
 local function say()
-    local field = panel:Child('Say'):Get('InputField')
-    local text, chat = field.Text, shield.chatCheck
-    if text == '' then return end
-    if not (ready and LoginManager.online) then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_offline')) end
+    local text, chat = panel:Child('Say'):Get('InputField').Text, shield.chatCheck
+    if text == '' or (saying and saying.waiting) then return end
+    if not (ready and LoginManager.online) then return tell('chat_offline') end
     -- Some texts are stopped whole, and the player is told. Of others only the words are masked.
     -- Letters such as l and O may stand for the digits of a number, but not in other languages than Chinese.
     local serial = not text:find('%a') or text:find('[\228-\233]') ~= nil
     if chat:IsSentenceShield(text, serial, '', true) then return chat:IsShield(text, serial, '', true, true) end
-    send(chat:ShieldWord(text, ''))
-    field.Text = ''
+    send(text, chat:ShieldWord(text, ''))
 end
 
 -- The server knows who that is, and opens the panel.
 local function report()
-    if not speaker then return BKPublic.UI.TipsManager.Instance:EasyShowPrompt(LanguageMgr.GetValue('chat_silent')) end
+    if not speaker then return tell('chat_silent') end
     sendMessage(reportProtocol, wishToReport, function(net)
         net:PacketAddI(0, 4)
         net:PacketAddSL(speaker, 1)

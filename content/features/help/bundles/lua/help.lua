@@ -9,6 +9,8 @@ local kind, topic = 'game', 'sample'
 
 local panel
 local picture = ''  -- What the service calls the one that came to it.
+local question = ''  -- What the player asked, until the service has it,
+local waiting = false  -- and whether its answer to that is still to come.
 
 local function tell(text) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(text) end
 
@@ -21,34 +23,49 @@ local function showReplies(text)
     panel:Child('Reply/Viewport/Content/Text'):Get('Label').Text = last.content .. '\n' .. reply
 end
 
+local function field() return panel:Child('Question'):Get('InputField') end
+
 local function ask()
     if not LoginManager.online then return tell(value('help_offline')) end
-    local field = panel:Child('Question'):Get('InputField')
-    if field.Text == '' then return end
-    Service.SubmitQuestion(kind, topic, field.Text, picture, nil, {screen = 'help'})
-    field.Text, picture = '', ''
+    if waiting then return tell(value('help_sending')) end
+    if field().Text == '' then return end
+    question, waiting = field().Text, true
+    Service.SubmitQuestion(kind, topic, question, picture, nil, {screen = 'help'})
+end
+
+-- A question that didn't arrive can be asked again.
+local function answered(arrived, news)
+    waiting = false
+    tell(value(news))
+    if not arrived then return end
+    if panel and field().Text == question then field().Text = '' end
+    question, picture = '', ''
 end
 
 -- Of what lies behind this screen.
 local function sendPicture(screen)
     screen:SetActive(false)
-    local seen = DAvevorizi.Utility.CaptureScreenTexture2D()
-    screen:SetActive(true)
-    Service.UploadFile(function(answer)
-        local readable, told = pcall(json.decode, answer.Bytes)
-        if readable and told.files then picture = told.files[1] end
-        tell(value(picture ~= '' and 'help_pictured' or 'help_refused'))
-    end, {['screen.png'] = seen:EncodePng()})
-    seen:Unload()
+    Engine.ScreenPicture.TakeLater(function(seen)
+        screen:SetActive(true)
+        Service.UploadFile(function(answer)
+            local readable, told = pcall(json.decode, answer.Bytes)
+            if readable and told.files then picture = told.files[1] end
+            tell(value(picture ~= '' and 'help_pictured' or 'help_refused'))
+        end, {['screen.png'] = seen:EncodePng()})
+        seen:Unload()
+    end)
 end
 
 local function start()
     Service.Init()
     Service.CustomerDomain = BKPublic.DataCenter.Domain.Product_CN_Mainland.New()
     Answers.SubmitQuestionCB = function(result)
-        tell(value(result == 0 and 'help_sent' or 'help_refused'))
+        answered(result == 0, result == 0 and 'help_sent' or 'help_refused')
         Service.GetQuestionAndReply()
     end
+    table.insert(LoginManager.listeners, function(state)
+        if waiting and state ~= 'playing' then answered(false, 'help_lost') end
+    end)
     Answers.GetQuestionAndReplyCB = showReplies
     Answers.UnreadQuestionCB = function()
         tell(value('help_answered'))
@@ -59,6 +76,7 @@ end
 local function open(canvas)
     local screen = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Help', 'Help', canvas.transform)
     panel = screen:Child('Panel')
+    field().Text = question
     local function on(name, action) panel:Child(name):Get('Button').onClick:Add(action) end
     on('Ask', ask)
     on('Picture', function() sendPicture(screen) end)

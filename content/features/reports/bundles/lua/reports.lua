@@ -28,13 +28,12 @@ end
 
 local function start()
     BuglyMgr.Init(false)
-    BuglyMgr.UploadCrashLog()
+    if agreed() then BuglyMgr.UploadCrashLog() end
     ReportManager.Init()
     events:StartGameLog('start', channel)  -- Waits until the player has agreed.
     table.insert(LoginManager.listeners, function(state)
-        if state ~= 'playing' then return end
+        if state ~= 'playing' or not agreed() then return end
         BuglyMgr.UpdateInfo('', tostring(ArchiveManager.playerId))
-        if not agreed() then return end
         events:UploadStartGameLogs()
         StartRoutine(function()
             WaitRealSeconds(1)  -- The server tells the account's number right after the login.

@@ -50,6 +50,7 @@ local function shareScreen(screen)
         screen:SetActive(true)
         local logo, code = Resources.Load('Share/logo'), Resources.Load('Share/qr_test')
         ShareManager.Instance:SetShareTextureAndOpenShareDlgAddLogoAndErweima('ShareDlg', 2, 1, 24, 24, picture, logo, code)
+        picture:Unload()  -- The dialog has a copy.
     end)
 end
 

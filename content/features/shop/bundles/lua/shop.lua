@@ -14,10 +14,12 @@ local stores = {
     {name = 'WeChat Pay', channel = 8, isService = true, prices = {'¥6', '¥30', '¥78'}},
 }
 local Code = {Paid = 0, Canceled = 1, ScreenOpened = 11}
+local afterTap, afterScreen, afterResult = 15, 10, 1  -- So many seconds later the prices can be tapped again.
 
 local fish, store = 0, stores[1]
 local news = {}  -- A text's key and what belongs into it, so that it can be told again in another language.
 local connection, screen, cards
+local rest  -- The routine that turns the prices on again.
 
 local function text(key, fact)
     return (LanguageMgr.GetValue(key):gsub('{0}', function() return tostring(fact) end))
@@ -31,7 +33,7 @@ local function show()
         card:Child('Name'):Get('Label').Text = text(goods[id])
         local price = store.prices and store.prices[id]
         card:Child('Buy/Text'):Get('Label').Text = price or '…'
-        card:Child('Buy'):Get('Button').Interactable = price ~= nil
+        card:Child('Buy'):Get('Button').Interactable = price ~= nil and not rest
     end
     for _, other in ipairs(stores) do
         other.button:Get('Image').Color = other == store and Color.New(1, 1, 1, 1) or Color.New(1, 1, 1, 0.5)
@@ -53,21 +55,32 @@ local function open(chosen)
             local first = not chosen.prices
             chosen.prices = {}
             for i = 0, products.Length - 1 do chosen.prices[products[i].BuyID] = products[i].PriceString end
-            if first and LoginManager.online then IAPMgr.ResetPay() end  -- Some stores then tell their prices again.
+            -- Some stores then tell their prices again.
+            if first and LoginManager.online and not rest then IAPMgr.ResetPay() end
             show()
         end)
     end
     show()
 end
 
-local waits = false  -- For a store's answer.
+-- Whoever taps twice wants to pay once, so a tap turns all prices off. They come back soon after a result and after the
+-- player's return from the store's screen, and at last by themselves: a store may never answer.
+local function restPrices(seconds)
+    if rest then StopRoutine(rest) end
+    rest = StartRoutine(function()
+        WaitRealSeconds(seconds)
+        rest = nil
+        if LoginManager.online then IAPMgr.ResetPay() end  -- An earlier purchase may be in the way.
+        if news.key == 'shop_wait' then news = {} end
+        show()
+    end)
+end
 
 local function buy(id)
-    if waits then IAPMgr.ResetPay() end  -- Whoever can tap here has left that store's screen.
-    waits = true
+    restPrices(afterTap)
     say('shop_wait')
     IAPMgr.Purchase(id, store.channel, IAPMgr.IsSandBoxMode(), function(code)
-        waits = code == Code.ScreenOpened
+        restPrices(code == Code.ScreenOpened and afterScreen or afterResult)
         if code == Code.Paid then
             say('shop_paid')
         elseif code == Code.ScreenOpened then  -- Some stores tell nothing more until they are paid.
@@ -78,17 +91,23 @@ local function buy(id)
             say('shop_offline')
         else
             say('shop_failed', code)
-            IAPMgr.ResetPay()  -- An earlier purchase may be in the way.
         end
     end)
 end
+
+table.insert(GameManager.pauseListeners, function(paused)
+    if rest and not paused then restPrices(afterResult) end
+end)
 
 -- The first message after a login is also the time to finish what a lost connection interrupted.
 local fishMessage = 210
 XBPublicProtocol.Instance:RegisterMsgHandler(fishMessage, function(net)
     net:UnpackInt(1)
     fish = net:UnpackInt(4)
-    if news.key == 'shop_screen' then news = {key = 'shop_paid'} end
+    if news.key == 'shop_screen' then
+        news = {key = 'shop_paid'}
+        restPrices(afterResult)
+    end
     if connection ~= net then
         connection = net
         IAPMgr.ResetPay()

@@ -1,5 +1,5 @@
 -- The player's name, and the hours in which children may play.
-local System = BKPublic.DaDed.QLAccountSystem
+local Welcome = require 'welcome'
 local value = DAvevorizi.LanguageMgr.GetValue
 
 local function tell(key) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(value(key)) end
@@ -10,8 +10,13 @@ function LuaFunctions.UnlockVerificationForm(accepted)
 end
 function LuaFunctions.ShowVerificationTipForm() tell('identity_wanted') end
 
--- Whoever can't or won't tell a name may play with another account.
-function LuaFunctions.DeleteAccountAndRelogin() System.OpenWelcomDialog() end
+-- Whoever can't or won't tell a name may play with another account, or go back to the form. When it was about a new
+-- account, the way back leads on with the one that plays.
+function LuaFunctions.DeleteAccountAndRelogin()
+    local form = BKPublic.Verification.VerificationMgr.Instance
+    local isNew = form.isFirstLogin or form.isMailRegister
+    Welcome.OpenWithWayBack(not isNew and VerificationManager.OpenVerificationUI or nil)
+end
 
 -- For games that tell children of their hours in a way of their own.
 AntiAddictionManager = {
