@@ -113,9 +113,9 @@ struct AccountScript : testing::Test {
         LuaBinder::contents = Bindings::BindAll;
         app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));
         for (const char* script : {"Answers", "Account", "Connection"})
-            app.WriteOwn("Android/Lua/" + std::string(script) + ".lua",
-                         *Engine::ReadFile("content/bundles/lua/" + std::string(script) + ".lua"));
-        app.WriteOwn("Android/Lua/Main.lua", mainScript);
+            app.WriteScript(script,
+                            *Engine::ReadFile("content/bundles/lua/" + std::string(script) + ".lua"));
+        app.WriteScript("Main", mainScript);
     }
 
     LogCapture log;
