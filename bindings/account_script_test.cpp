@@ -149,6 +149,7 @@ TEST_F(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
         EXPECT_THAT(run.After(accounts + "Accounts.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() "
                                          "Accounts.LogInWithQuillon('mimi@cat.example', 'paws1234', '') end)"),
                     guest);
+        Engine::Settings::Set("accounts.facebookByToken", false);
         const std::string other = run.After(accounts + R"(Accounts.RequestSwitchFBAccount('fb-cat', 'p', '', '', function(result)
             switched = result.AccessAuthentication.MobileUsername end))");
         EXPECT_THAT(other, HasSubstr("@mobile plays "));
