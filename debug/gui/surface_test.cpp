@@ -131,6 +131,14 @@ TEST_F(Overlay, TakesTextInAnyLanguageWhileItIsTouchedLast) {
     Click({20, 700});
     type("c");
     EXPECT_EQ(text, "猫da");
+    // Also a click into the field and what was typed after it, in the same frame.
+    Point({200, 100});
+    input.pointer.Press();
+    input.pointer.Release();
+    input.keyboard.Press(Key::End);
+    type("!");
+    EXPECT_EQ(text, "猫da!");
+    Click({20, 700});
     EXPECT_FALSE(Engine::EventSystem::Current().WantsText());
 }
 

@@ -178,6 +178,9 @@ TEST_F(RealName, OfANewAccountIsSentForItAlone) {
     EXPECT_FALSE(manager->isFirstLogin);
 
     registers(true);
+    UI::PanelManger::Instance()->ClosePanel<VerificationPanel>();
+    EXPECT_FALSE(manager->IsRegistering()) << "the next form is about whoever plays";
+    registers(true);
     DaDed::identityNews.BeginLogin();
     EXPECT_FALSE(manager->isMailRegister);
     Hear(GS2C::New::SubmitResult{.result = 0});

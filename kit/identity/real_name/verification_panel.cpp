@@ -64,6 +64,7 @@ void VerificationPanel::OnClose() {
     panels->ClosePanel<VerificationComfirmPanel>();
     panels->ClosePanel<VerificationChildConfirmPanel>();
     auto manager = VerificationMgr::Instance();
+    manager->EndRegistration();  // The next form is about whoever plays.
     if (manager->OnCloseVerification) manager->OnCloseVerification();
 }
 

@@ -88,28 +88,34 @@ TEST_F(FacebookTest, TellsThePlayerWhatKeepsHimOut) {
 }
 
 TEST_F(FacebookTest, LogsInWhoWasChosenLast) {
-    std::promise<void> patience;
-    std::shared_future<void> late = patience.get_future();
     site.Answer("/dialog/people", R"({"data": [{"id": "7", "name": "Mimi"}, {"id": "8", "name": "Luna"}]})");
-    site.Answer("/dialog/login", [](const Tools::HttpCall& call) {
-        const std::string id = call.Field("user");
-        return Tools::HttpAnswer{.body = Json(Json::Object{{"user_id", id}, {"access_token", id}}).Write()};
-    });
-    site.Answer("/me", [=](const Tools::HttpCall& call) {
-        const bool first = call.Header("authorization") == "Bearer 7";
-        if (first) late.wait();
-        return Tools::HttpAnswer{.body = first ? R"({"name": "Mimi"})" : R"({"name": "Luna"})"};
-    });
-    for (const char* person : {"Mimi", "Luna"}) {
-        FacebookHelper::LoginGameServerWithFBAccount();
-        ASSERT_TRUE(StepUntil([&] { return !SystemPrompt::Open().empty(); }));
-        SystemPrompt::Press(person);
-        ASSERT_TRUE(StepUntil([&] { return site.Paths().back() == "/me"; }));
+    for (const std::string slow : {"/dialog/login", "/me"}) {  // For Mimi.
+        SCOPED_TRACE(slow);
+        std::promise<void> patience;
+        std::shared_future<void> late = patience.get_future();
+        site.Answer("/dialog/login", [=](const Tools::HttpCall& call) {
+            const std::string id = call.Field("user");
+            if (id == "7" && slow == call.path) late.wait();
+            return Tools::HttpAnswer{.body =
+                                         Json(Json::Object{{"user_id", id}, {"access_token", id}}).Write()};
+        });
+        site.Answer("/me", [=](const Tools::HttpCall& call) {
+            const bool first = call.Header("authorization") == "Bearer 7";
+            if (first) late.wait();
+            return Tools::HttpAnswer{.body = first ? R"({"name": "Mimi"})" : R"({"name": "Luna"})"};
+        });
+        for (const auto& [person, last] : {std::pair{"Mimi", slow}, std::pair{"Luna", std::string("/me")}}) {
+            FacebookHelper::LoginGameServerWithFBAccount();
+            ASSERT_TRUE(StepUntil([&] { return !SystemPrompt::Open().empty(); }));
+            SystemPrompt::Press(person);
+            ASSERT_TRUE(StepUntil([&] { return site.Paths().back() == last; }));
+        }
+        EXPECT_TRUE(StepUntil([&] { return loggedIn; }));
+        loggedIn = false;
+        patience.set_value();
+        int frames = 0;
+        EXPECT_FALSE(StepUntil([&] { return loggedIn || ++frames == 200; }) && loggedIn);
+        EXPECT_EQ(FbSdk::FBAccountInfo::Current->UserName, "Luna");
+        EXPECT_EQ(SocialNetwork::CurrentAccessToken().UserId, "8");
     }
-    EXPECT_TRUE(StepUntil([&] { return loggedIn; }));
-    loggedIn = false;
-    patience.set_value();
-    int frames = 0;
-    EXPECT_FALSE(StepUntil([&] { return loggedIn || ++frames == 200; }) && loggedIn);
-    EXPECT_EQ(FbSdk::FBAccountInfo::Current->UserName, "Luna");
 }
