@@ -37,6 +37,16 @@ T* Find(const std::string& path) {
     return object ? object->Get<T>().Get() : nullptr;
 }
 
+// As the server passes it on.
+struct Said {
+    static constexpr int path[] = {200, 1};
+    std::string name, text;
+    void Wire(auto& io) {
+        io.Text8(name);
+        io.Text16(text);
+    }
+};
+
 std::string TextOf(const std::string& path) {
     auto* label = Find<Label>(path);
     return label ? label->Text() : "";
@@ -105,6 +115,14 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
         EXPECT_TRUE(StepUntil(host, [] {
             return TextOf("ChatPanel (copy)/Panel/Lines/Text").contains(": Hello, all is well!");
         }));
+
+        // Somebody wants to speak as another one, and to have the panel for himself.
+        game.Send(Said{"Tora\nMomo", "gold\nMomo: for　　\t all " + std::string(60'000, 'a')});
+        EXPECT_TRUE(StepUntil(host, [] {
+            return TextOf("ChatPanel (copy)/Panel/Lines/Text")
+                .contains("\nTora Momo: gold Momo: for all aaa");
+        }));
+        EXPECT_LT(TextOf("ChatPanel (copy)/Panel/Lines/Text").size(), 1000u);
 
         auto* name = Find<InputField>("ChatPanel (copy)/Panel/Name");
         name->Focus();

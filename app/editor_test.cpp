@@ -7,6 +7,7 @@
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
 #include "tools/pack/build_content.h"
@@ -94,6 +95,7 @@ TEST_F(Editor, PlaysTheSavedLevelAndComesBackToIt) {
     for (int steps : {17, 18}) {
         Manager::currentLevel->limitCount = steps;
         Manager::SaveLevelConfig(*Manager::currentLevel);
+        ReplaceFile(folder / "levels/Assets/Lua/Config/Match/Level/level_3_B.lua", "error 'nobody saw me'");
         play();
         EXPECT_EQ(shown("Title"), "关卡 3_B");
         EXPECT_EQ(shown("Steps"), "步数 " + std::to_string(steps));
@@ -101,6 +103,24 @@ TEST_F(Editor, PlaysTheSavedLevelAndComesBackToIt) {
     }
     EXPECT_THAT(log.Texts(LogKind::Exception), IsEmpty());
     EXPECT_THAT(log.Texts(), Not(Contains(HasSubstr("RemoteIniUrl"))));  // It asks no update server.
+}
+
+TEST_F(Editor, OpensWhateverTheGamesMainScriptDoes) {
+    Settings::Set("scripts.loose", true);
+    options.editor = "content/levels";
+    Host host(options);
+    ReplaceFile(Application::PersistentFolder() / "Android/Lua/Main.lua",
+                "function Main() require('StartScreen').Open() end "
+                "function OnLevelWasLoaded() end function OnApplicationPause() end");
+    ASSERT_TRUE(StepUntil(host, [] { return LevelEditorManager::instance.Get() != nullptr; }));
+    host.Step(0.05f);
+    LevelEditorManager::instance->RunLevel();
+    EXPECT_TRUE(StepUntil(host, [] { return SceneObject::Find("UI/Match").Get() != nullptr; }));
+    SceneObject::Find("UI/Match/Back")->Need<Button>("").onClick();
+    ASSERT_TRUE(StepUntil(host, [] { return LevelEditorManager::instance.Get() != nullptr; }));
+    host.Step(0.05f);
+    // And it ends in good order while somebody types.
+    SceneObject::Find("UI/Editor/Panels/LevelBaseSettingManager/WeightML")->Need<InputField>("").Focus();
 }
 
 TEST_F(Editor, IsNoPartOfAPlayersGame) {

@@ -95,6 +95,7 @@ TEST_F(Sharing, HandsLinksCodesAndFilmsToThePhone) {
 }
 
 TEST_F(Sharing, FindsFriendsWhoPlay) {
+    const std::string first = stage.Text("Logged in")->Need<Engine::Label>("").Text();
     stage.ClickText("Link Facebook");
     Answer("Facebook", "Cancel");
     stage.WaitFor("You canceled the login with Facebook");
@@ -107,6 +108,10 @@ TEST_F(Sharing, FindsFriendsWhoPlay) {
     LogInAs("Luna");
     stage.ClickText("My friends");
     stage.WaitFor("Tora <3: Cat ");
+    stage.ClickText("Link Facebook");  // Where an account has its link already, this leads to another one.
+    Answer("Facebook", "Tora <3");
+    stage.ClickText("Agree");
+    stage.WaitFor(first);
     stage.ClickText("Invite");
     EXPECT_EQ(Answer("Invite your friends", "Post"), "Come play this level with me");
 

@@ -11,7 +11,7 @@ namespace {
 void Levels() {
     EditorStage stage;
     auto open = [&] {
-        Manager::LoadAllLevelId(LevelType::NormalLevel);
+        Manager::TypeConfig(LevelType::NormalLevel).allLevelConfigs.clear();
         Manager::currentLevel = nullptr;
         stage.Board().TryLoadLevelAndSetValue(LevelType::NormalLevel, 9, "");
         stage.Step();

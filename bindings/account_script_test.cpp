@@ -113,9 +113,9 @@ struct AccountScript : testing::Test {
         LuaBinder::contents = Bindings::BindAll;
         app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));
         for (const char* script : {"Answers", "Account", "Connection"})
-            app.WriteOwn("Android/Lua/" + std::string(script) + ".lua",
-                         *Engine::ReadFile("content/bundles/lua/" + std::string(script) + ".lua"));
-        app.WriteOwn("Android/Lua/Main.lua", mainScript);
+            app.WriteScript(script,
+                            *Engine::ReadFile("content/bundles/lua/" + std::string(script) + ".lua"));
+        app.WriteScript("Main", mainScript);
     }
 
     LogCapture log;
@@ -149,6 +149,7 @@ TEST_F(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
         EXPECT_THAT(run.After(accounts + "Accounts.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() "
                                          "Accounts.LogInWithQuillon('mimi@cat.example', 'paws1234', '') end)"),
                     guest);
+        Engine::Settings::Set("accounts.facebookByToken", false);
         const std::string other = run.After(accounts + R"(Accounts.RequestSwitchFBAccount('fb-cat', 'p', '', '', function(result)
             switched = result.AccessAuthentication.MobileUsername end))");
         EXPECT_THAT(other, HasSubstr("@mobile plays "));

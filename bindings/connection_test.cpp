@@ -59,8 +59,8 @@ TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     for (const char* file : {"packaged/PubData/ktx/ktx.ini", "bundles/lua/Connection.lua"})
         ASSERT_TRUE(Engine::ReadFile(Engine::Path("content") / file)) << file;
     app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));
-    app.WriteOwn("Android/Lua/Connection.lua", *Engine::ReadFile("content/bundles/lua/Connection.lua"));
-    app.WriteOwn("Android/Lua/Main.lua", mainScript);
+    app.WriteScript("Connection", *Engine::ReadFile("content/bundles/lua/Connection.lua"));
+    app.WriteScript("Main", mainScript);
 
     CommonInteraction::NetCommonInteraction::Instance();
     BKPublic::SyncTime::Sync(0);

@@ -71,7 +71,7 @@ TEST_P(Script, RunsToItsEnd) {
                                      ReviewRepairer, WebRequestMgr>();
     SetUp::presentation_effects();
     LuaBinder::contents = Bindings::BindAll;
-    app.WriteOwn("Android/Lua/Main.lua", "function Main() end");
+    app.WriteScript("Main", "function Main() end");
     auto& scripts = Engine::SceneObject::Create("LuaManager");
     scripts.KeepAcrossScenes();
     scripts.Add<DAvevorizi::LuaManager>().Init();

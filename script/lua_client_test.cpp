@@ -25,6 +25,7 @@ class LuaClientTest : public testing::Test {
 protected:
     LuaClientTest() {
         Settings::Load("settings/host");
+        Settings::Set("scripts.loose", true);
         Application::SetUp(storage.Path(), storage.Path());
         DAvevorizi::Log::SetLogHelper(std::make_shared<DAvevorizi::DefaultLogHelper>());
         world.openScene = [](const std::string& name) {
@@ -68,7 +69,7 @@ constexpr const char* mainScript = R"(
 
 TEST_F(LuaClientTest, RunsLooseScriptsOnlyWhereTheyAreWanted) {
     Loose("Main.lua", mainScript);
-    Settings::Set("scripts.loose", false);
+    Settings::Load("settings/host");  // As the game ships.
     EXPECT_ANY_THROW(Start());
     EXPECT_EQ(Logged(), "no scripts");
 }

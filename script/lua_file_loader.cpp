@@ -10,7 +10,7 @@ namespace DAvevorizi {
 namespace {
 
 struct ScriptSettings {
-    bool loose = true;
+    bool loose = false;
     void Fields(auto& io) { io("loose", loose); }
 };
 const Engine::SettingsGroup<ScriptSettings> scripts("scripts");

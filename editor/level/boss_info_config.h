@@ -55,6 +55,7 @@ struct BossSkillReleaseLocationConfig : Record {
     std::vector<Coord> coords;
     int randomCount = 0;
     bool avoidProp = false;
+    std::vector<Coord> whole;  // With those that a smaller board cut off, which no file gets.
 
     void Fields(auto& io) {
         io("locationTypeId", locationTypeId);

@@ -18,7 +18,7 @@ public:
         auto result = document_.load_buffer(text.data(), text.size());
         if (!result) {
             auto line = 1 + std::ranges::count(std::string_view(text).substr(0, result.offset), '\n');
-            Complain(Engine::Format("line {0}: {1}", line, result.description()));
+            Complain(Engine::Format("第 {0} 行：{1}", line, result.description()));
         }
     }
 
@@ -42,14 +42,14 @@ public:
     std::vector<std::string> complaints;
 
 private:
-    void Complain(const std::string& what) { complaints.push_back(name_ + ": " + what); }
+    void Complain(const std::string& what) { complaints.push_back(name_ + "：" + what); }
 
     template <class T>
     T Number(const pugi::xml_node& node, const char* attribute, T otherwise = {}) {
         std::string text = node.attribute(attribute).value();
         auto number = Engine::ParseNumber<T>(text);
         if (!number)
-            Complain(Engine::Format("{0} of {1} \"{2}\" is no number: \"{3}\"", attribute, node.name(),
+            Complain(Engine::Format("{1} \"{2}\" 的 {0} 不是数字：\"{3}\"", attribute, node.name(),
                                     node.attribute("name").value(), text));
         return number.value_or(otherwise);
     }
@@ -67,8 +67,7 @@ private:
                 property->displayName = part.attribute("display_name").value();
                 property->defaultValue = part.attribute("default_value").value();
                 if (!entry.properties.Add(property->name, property))
-                    Complain(
-                        Engine::Format("\"{0}\" has two properties \"{1}\"", entry.name, property->name));
+                    Complain(Engine::Format("\"{0}\" 有两个属性 \"{1}\"", entry.name, property->name));
             }
         }
         return entry;
@@ -90,8 +89,7 @@ private:
         property->valueRange = Engine::Split(node.attribute("value_range").value(), ",");
         property->displayValueRange = Engine::Split(node.attribute("display_value_range").value(), ",");
         if (property->displayValueRange.size() != property->valueRange.size()) {
-            Complain(
-                Engine::Format("\"{0}\" has not one label for each value", node.attribute("name").value()));
+            Complain(Engine::Format("\"{0}\" 的显示名和值不是一一对应", node.attribute("name").value()));
             for (auto i = property->displayValueRange.size(); i < property->valueRange.size(); ++i)
                 property->displayValueRange.push_back(property->valueRange[i]);
             property->displayValueRange.resize(property->valueRange.size());
@@ -130,7 +128,7 @@ std::vector<UIInfoConfig> LevelEditorDataManager::LoadUIDataConfigs(const std::s
     Engine::Path file = Engine::Application::DataFolder() / PathManager::RP_EDITOR_CONFIG / (name + ".xml");
     auto text = Engine::ReadFile(file);
     if (!text) {
-        Report("can't read the catalogue " + file.string());
+        Report("读不了配置 " + file.string());
         return {};
     }
     CatalogueFile catalogue(file.string(), *text);
@@ -159,7 +157,7 @@ void LevelEditorDataManager::InitConfig() {
         auto text = ReadText(PathManager::RP_EDITOR_CONFIG, name);
         if (!text) {
             Engine::Log::Warning("no found");
-            Report(std::string("there is no catalogue ") + name);
+            Report(std::string("没有配置 ") + name);
             continue;
         }
         CatalogueFile catalogue(name, *text);
@@ -169,7 +167,7 @@ void LevelEditorDataManager::InitConfig() {
 
     std::erase_if(levelTypeConfig, [](const UITypeConfig& type) {
         const bool known = type.id >= 1 && type.id <= static_cast<int>(LevelType::TemplateLevel);
-        if (!known) Report(Engine::Format("{0}: there is no level type {1}", LEVEL_TYPE_CONFIG, type.id));
+        if (!known) Report(Engine::Format("{0}：没有关卡类型 {1}", LEVEL_TYPE_CONFIG, type.id));
         return !known;
     });
 
@@ -179,9 +177,9 @@ void LevelEditorDataManager::InitConfig() {
             if (auto text = ReadText(PathManager::RP_EDITOR_CONFIG, name))
                 list = Engine::ReadJson<std::remove_reference_t<decltype(list)>>(*text);
             else
-                Report(std::string("there is no catalogue ") + name);
+                Report(std::string("没有配置 ") + name);
         } catch (const Engine::ArgumentError& error) {
-            Report(std::string(name) + ": " + error.what());
+            Report(std::string(name) + "：" + error.what());
         }
     };
     read(TARGET_OBJECT_CONFIG, targetObjectConfigs);
@@ -267,7 +265,7 @@ void LevelEditorDataManager::LoadChipColorConfigs() {
         if (auto text = ReadText(PathManager::RP_CONFIG, "chip_color_config"))
             ChipColorConfigs = Engine::ReadJson<std::vector<ChipColorConfig>>(*text);
     } catch (const Engine::ArgumentError& error) {
-        Report(std::string("chip_color_config: ") + error.what());
+        Report(std::string("chip_color_config：") + error.what());
     }
 }
 

@@ -67,7 +67,10 @@ struct LevelConfig : Record {
     static std::shared_ptr<LevelConfig> Read(std::string_view json);
     std::string Write();
 
-    void Resize(int width, int height);  // What reaches out of the new board is lost.
+    // What a smaller board cuts off, and the bosses of a level that has none any more, wait beside the level
+    // until the board grows or the bosses are wanted again. No file gets them.
+    void Resize(int width, int height);
+    void SwitchBosses(bool on);
 
     // Showing a level puts some of it in order, which is no edit. So it counts as edited once its text
     // differs from the one that it had right after it was first shown.
@@ -105,6 +108,9 @@ struct LevelConfig : Record {
 
 private:
     friend class LevelEditorDataManager;
+    std::shared_ptr<LevelConfig> whole_;  // Has all that the board cut off, too, once it was resized.
+    BossInfoConfig switchedOff_;
+    std::optional<std::string> file_;      // Its file, as it was last read or written.
     std::optional<std::string> unedited_;  // "" while it wasn't shown; nothing for one without a file.
 };
 

@@ -56,9 +56,9 @@ public:
     static LevelTypeConfig& TypeConfig(LevelType type);  // One of levelTypeDic.
     static inline std::map<LevelType, LevelTypeConfig> levelTypeDic;
 
-    static void LoadAllLevelId(LevelType type);  // Forgets the levels that were loaded.
-    // The same object each time, with all its edits. Nothing when there is no such file; one that is no level
-    // throws an Error that names it.
+    static void LoadAllLevelId(LevelType type);  // Loaded levels stay, with all their edits.
+    // The same object each time, with all its edits; one without any is read anew when its file was changed
+    // by others. Nothing when there is no such file; one that is no level throws an Error that names it.
     static std::shared_ptr<LevelConfig> GetLevelConfig(LevelType type, int levelId,
                                                        const std::string& branchType);
     static std::shared_ptr<LevelConfig> LoadAndAddLevelConfig(LevelType type, int levelId,
@@ -69,7 +69,12 @@ public:
     static std::shared_ptr<LevelConfig> AddNewLevel(LevelType type);
 
     // The JSON and the Lua file, or neither: then it throws an Error. Without an edit the JSON file stays.
+    // What others wrote since the level was opened is overwritten only when the designer knows and saves
+    // again.
     static void SaveLevelConfig(LevelConfig& config);
+    // Makes the Lua file from the JSON file, for the game would run whatever else somebody wrote into it.
+    // False when the level has no file yet.
+    static bool WriteLua(const LevelConfig& config);
     static Records<LevelConfig> EditedLevels();  // Of all types.
 
     // The neighbouring branch of the same level, if it has a file.
@@ -156,6 +161,7 @@ private:
     static void Forget();  // At the world's end.
     static void AddLevelConfigToDic(LevelType type, int levelId, const std::string& branchType,
                                     const std::shared_ptr<LevelConfig>& config);
+    static bool ChangedOutside(const LevelConfig& config);
     static void Report(const std::string& problem);
     static std::optional<std::string> ReadText(const std::string& folder, const std::string& name);
 

@@ -12,8 +12,32 @@ using Branches = LevelBranchUtility;
 
 namespace {
 
-bool HasFile(const LevelTypeConfig& type, int levelId) {
-    return std::filesystem::exists(type.jsonFullPath + Branches::GetLevelFileName(levelId, "") + ".json");
+struct FilesOfLevel {
+    FilesOfLevel(LevelType type, int id, const std::string& branch) {
+        const LevelTypeConfig& folders = LevelEditorDataManager::TypeConfig(type);
+        const std::string name = Branches::GetLevelFileName(id, branch);
+        json = folders.jsonFullPath + name + ".json";
+        lua = folders.luaFullPath + name + ".lua";
+    }
+    explicit FilesOfLevel(const LevelConfig& level) : FilesOfLevel(level.t, level.id, level.bt) {}
+
+    Engine::Path json, lua;
+
+    std::string AsLua(std::string_view text) const {
+        try {
+            return DAvevorizi::Utility::Json2Lua(text, false, false);
+        } catch (const Engine::ArgumentError& error) {
+            throw Engine::Error("读不懂 " + json.string() + "：" + error.what());
+        }
+    }
+};
+
+void Write(const std::vector<std::pair<Engine::Path, std::string>>& files) {
+    try {
+        Engine::ReplaceFiles(files);
+    } catch (const Engine::Error& error) {
+        throw Engine::Error(std::string("保存不了文件：") + error.what());
+    }
 }
 
 }  // namespace
@@ -34,10 +58,13 @@ LevelTypeConfig& LevelEditorDataManager::TypeConfig(LevelType type) {
              {Paths::RP_EDITOR_LEVEL_TEMPLATE_CONFIG, Paths::AP_EDITOR_LEVEL_TEMPLATE_CONFIG(),
               Paths::AP_LUA_LEVEL_TEMPLATE_CONFIG()}}};
         Engine::Lasting::Add(&Forget);
+        for (const auto& [type, folders] : levelTypeDic)
+            for (const std::string& folder : {folders.jsonFullPath, folders.luaFullPath})
+                Engine::RemoveUnfinished(folder);
     }
     auto known = levelTypeDic.find(type);
     if (known == levelTypeDic.end())
-        throw Engine::ArgumentError(Engine::Format("there is no level type {0}", static_cast<int>(type)));
+        throw Engine::ArgumentError(Engine::Format("没有关卡类型 {0}", static_cast<int>(type)));
     return known->second;
 }
 
@@ -48,11 +75,17 @@ void LevelEditorDataManager::Report(const std::string& problem) {
 
 void LevelEditorDataManager::LoadAllLevelId(LevelType type) {
     LevelTypeConfig& known = TypeConfig(type);
-    known.mainLevelConfigs.clear();
-    known.allLevelConfigs.clear();
+    auto forget = [&](auto& levels) {
+        std::erase_if(levels, [&](const auto& one) {
+            const auto& level = one.second;
+            return !level || (!std::filesystem::exists(FilesOfLevel(*level).json) && !level->IsEdited());
+        });
+    };
+    forget(known.mainLevelConfigs);
+    forget(known.allLevelConfigs);
     std::error_code failure;
     std::filesystem::directory_iterator files(known.jsonFullPath, failure);
-    if (failure) return Report("can't read the folder " + known.jsonFullPath + ": " + failure.message());
+    if (failure) return Report("读不了文件夹 " + known.jsonFullPath + "：" + failure.message());
     for (; files != std::filesystem::directory_iterator(); files.increment(failure)) {
         const Engine::Path& file = files->path();
         if (file.extension() != ".json" || !files->is_regular_file(failure)) continue;
@@ -60,11 +93,11 @@ void LevelEditorDataManager::LoadAllLevelId(LevelType type) {
         try {
             auto [id, branch] = Branches::GetLevelIdAndBranchByFileName(name);
             if (id < 1 || Branches::GetLevelFileName(id, branch) != name)
-                throw Engine::ArgumentError("a level's file is called level_12.json or level_12_B.json");
+                throw Engine::ArgumentError("关卡的文件名应像 level_12.json 或 level_12_B.json");
             known.allLevelConfigs.try_emplace(name);
             known.mainLevelConfigs.try_emplace(id);
         } catch (const Engine::ArgumentError& error) {
-            Report(file.string() + ": " + error.what());
+            Report(file.string() + "：" + error.what());
         }
     }
 }
@@ -80,22 +113,23 @@ std::optional<std::string> LevelEditorDataManager::ReadText(const std::string& f
 
 std::shared_ptr<LevelConfig> LevelEditorDataManager::LoadLevelConfig(LevelType type, int levelId,
                                                                      const std::string& branchType) {
-    std::string name = Branches::GetLevelFileName(levelId, branchType);
-    auto text = ReadText(TypeConfig(type).jsonPath, name);
+    const Engine::Path file = FilesOfLevel(type, levelId, branchType).json;
+    auto bytes = Engine::ReadFile(file);  // First, so that no change from then on is overlooked.
+    auto text = ReadText(TypeConfig(type).jsonPath, file.stem());
     if (!text) return nullptr;
-    std::string file = TypeConfig(type).jsonFullPath + name + ".json";
     std::shared_ptr<LevelConfig> level;
     try {
         level = LevelConfig::Read(*text);
     } catch (const Engine::ArgumentError& error) {
-        throw Engine::Error(file + ": " + error.what());
+        throw Engine::Error("读不懂 " + file.string() + "：" + error.what());
     }
+    level->file_ = bytes;
     level->unedited_ = "";
     if (level->t != type || level->id != levelId || level->bt != branchType) {
         // Somebody copied the file. A save must not go over the level that it was copied from.
-        Report(Engine::Format(
-            "{0}: it says that it is level {1} of type {2}; it becomes the one that its name tells", file,
-            Branches::GetLevelShowNameInEditor(level->id, level->bt), static_cast<int>(level->t)));
+        Report(Engine::Format("{0}：里面写的是类型 {2} 的关卡 {1}，以文件名为准", file.string(),
+                              Branches::GetLevelShowNameInEditor(level->id, level->bt),
+                              static_cast<int>(level->t)));
         level->t = type;
         level->id = levelId;
         level->bt = branchType;
@@ -115,24 +149,34 @@ void LevelEditorDataManager::AddLevelConfigToDic(LevelType type, int levelId, co
                                                  const std::shared_ptr<LevelConfig>& config) {
     if (!config) return;
     LevelTypeConfig& known = TypeConfig(type);
-    if (auto& level = known.allLevelConfigs[Branches::GetDicKey(levelId, branchType)]; !level) level = config;
-    if (!branchType.empty()) return;
-    if (auto& level = known.mainLevelConfigs[levelId]; !level) level = config;
+    auto put = [&](std::shared_ptr<LevelConfig>& place) {
+        if (!place || !place->IsEdited()) place = config;
+    };
+    put(known.allLevelConfigs[Branches::GetDicKey(levelId, branchType)]);
+    if (branchType.empty()) put(known.mainLevelConfigs[levelId]);
 }
 
 std::shared_ptr<LevelConfig> LevelEditorDataManager::GetLevelConfig(LevelType type, int levelId,
                                                                     const std::string& branchType) {
     const auto& known = TypeConfig(type).allLevelConfigs;
     auto level = known.find(Branches::GetDicKey(levelId, branchType));
-    if (level != known.end() && level->second) return level->second;
+    if (level != known.end() && level->second &&
+        (level->second->IsEdited() || !ChangedOutside(*level->second)))
+        return level->second;
     return LoadAndAddLevelConfig(type, levelId, branchType);
+}
+
+bool LevelEditorDataManager::ChangedOutside(const LevelConfig& config) {
+    auto text = Engine::ReadFile(FilesOfLevel(config).json);
+    return text && text != config.file_;
 }
 
 std::shared_ptr<LevelConfig> LevelEditorDataManager::AddNewLevel(LevelType type) {
     LevelTypeConfig& known = TypeConfig(type);
     auto next = [&] { return static_cast<int>(known.mainLevelConfigs.size()) + 1; };
     // Others may have brought new levels since the editor's start.
-    while (!known.mainLevelConfigs.contains(next()) && HasFile(known, next())) {
+    while (!known.mainLevelConfigs.contains(next()) &&
+           std::filesystem::exists(FilesOfLevel(type, next(), "").json)) {
         known.allLevelConfigs.try_emplace(Branches::GetLevelFileName(next(), ""));
         known.mainLevelConfigs.try_emplace(next());
     }
@@ -140,40 +184,42 @@ std::shared_ptr<LevelConfig> LevelEditorDataManager::AddNewLevel(LevelType type)
     if (known.mainLevelConfigs.contains(id)) {
         int missing = 1;
         while (known.mainLevelConfigs.contains(missing)) ++missing;
-        throw Engine::Error(Engine::Format("there is a level {0} already, but no level {1}", id, missing));
+        throw Engine::Error(Engine::Format("已有关卡 {0}，但缺少关卡 {1}", id, missing));
     }
     auto [templateType, templateId] = GetTemplateLevelInfo();
     auto level = LoadLevelConfig(templateType, templateId, Branches::BranchType::DEFAULT);
-    if (!level) throw Engine::Error(Engine::Format("there is no template level {0} to copy", templateId));
+    if (!level) throw Engine::Error(Engine::Format("没有可以复制的模板关卡 {0}", templateId));
     level->t = type;
     level->id = id;
+    level->file_.reset();
     level->unedited_.reset();
     AddLevelConfigToDic(type, id, level->bt, level);
     return level;
 }
 
 void LevelEditorDataManager::SaveLevelConfig(LevelConfig& config) {
-    const LevelTypeConfig& folders = TypeConfig(config.t);
-    const std::string name = Branches::GetLevelFileName(config.id, config.bt);
-    const Engine::Path jsonFile = folders.jsonFullPath + name + ".json";
-    const Engine::Path luaFile = folders.luaFullPath + name + ".lua";
-
-    auto former = Engine::ReadFile(jsonFile);
-    const bool edited = !former || config.IsEdited();
-    std::string json = edited ? config.Write() : *former;
-    std::string lua;
-    try {
-        lua = DAvevorizi::Utility::Json2Lua(json, false, false);
-    } catch (const Engine::ArgumentError& error) {
-        throw Engine::Error(luaFile.string() + ": " + error.what());
+    const FilesOfLevel files(config);
+    if (!config.IsEdited() && WriteLua(config)) return;
+    auto former = Engine::ReadFile(files.json);
+    if (former && former != config.file_) {
+        config.file_ = former;
+        throw Engine::Error(
+            files.json.filename().string() +
+            " 打开以后被别人改过。文件没有动，你的修改也还在编辑器里；再保存一次，就用你的覆盖文件。");
     }
-    if (edited) {
-        if (former && former->contains("\r\n")) json = Engine::ReplaceAll(std::move(json), "\n", "\r\n");
-        Engine::ReplaceFiles({{jsonFile, json}, {luaFile, lua}});
-    } else {
-        Engine::ReplaceFile(luaFile, lua);
-    }
+    std::string json = config.Write();
+    const std::string lua = files.AsLua(json);
+    if (former && former->contains("\r\n")) json = Engine::ReplaceAll(std::move(json), "\n", "\r\n");
+    Write({{files.json, json}, {files.lua, lua}});
+    config.file_ = json;
     config.MarkSaved();
+}
+
+bool LevelEditorDataManager::WriteLua(const LevelConfig& config) {
+    const FilesOfLevel files(config);
+    auto json = Engine::ReadFile(files.json);
+    if (json) Write({{files.lua, files.AsLua(*json)}});
+    return json.has_value();
 }
 
 Records<LevelConfig> LevelEditorDataManager::EditedLevels() {
@@ -210,7 +256,7 @@ MatchLevelTemplateConfig LevelEditorDataManager::GetTemplateLevelInfo() {
     try {
         if (text) return Engine::ReadJson<MatchLevelTemplateConfig>(*text);
     } catch (const Engine::ArgumentError& error) {
-        Report(std::string("template_config.json: ") + error.what());
+        Report(std::string("template_config.json：") + error.what());
     }
     return {};
 }

@@ -129,22 +129,57 @@ TEST_F(LevelFiles, StandByteForByteUntilTheLevelIsEdited) {
     EXPECT_THAT(ReadLua("level_1"), HasSubstr("limitCount=20"));
 }
 
-TEST(LevelConfig, LosesWhatReachesOutOfASmallerBoard) {
+TEST_F(LevelFiles, KeepTheWorkOfTwoDesigners) {
+    auto file = Write("level_1", R"({"id": 1, "w": 3})");
+    auto level = Open(1);
+    Write("level_1", R"({"id": 1, "w": 4})");
+    level = Open(1);
+    EXPECT_EQ(level->w, 4) << "nothing of it was edited here";
+
+    level->h = 5;
+    Write("level_1", R"({"id": 1, "w": 6})");
+    EXPECT_EQ(Open(1), level);
+    try {
+        Manager::SaveLevelConfig(*level);
+        ADD_FAILURE();
+    } catch (const Engine::Error& error) {
+        EXPECT_THAT(error.what(), HasSubstr("level_1.json"));
+    }
+    EXPECT_EQ(ReadFile(file), R"({"id": 1, "w": 6})");
+    EXPECT_TRUE(level->IsEdited());
+    Manager::SaveLevelConfig(*level);  // The designer knows.
+    EXPECT_THAT(*ReadFile(file), HasSubstr("\"w\": 4"));
+    EXPECT_FALSE(level->IsEdited());
+}
+
+TEST_F(LevelFiles, LoseWhatAKilledSaveLeft) {
+    Write("level_1", "{}");
+    Engine::Path left = project.Write("Assets/Lua/Config/Match/Level/level_1.lua.new1-1", "half");
+    Manager::LoadAllLevelId(LevelType::NormalLevel);
+    EXPECT_FALSE(std::filesystem::exists(left));
+}
+
+TEST(LevelConfig, GetsBackWhatASmallerBoardCutOff) {
     auto level = LevelConfig::Read(R"({"w": 3, "h": 3,
         "covers": [{"coords": [{"x": 0, "y": 1}, {"x": 0, "y": 2}]}, {"coords": [{"x": 1, "y": 1}]}],
         "bigBlocks": [{"coords": [{"x": 2, "y": 2}]}],
         "separators": [{"adjoinCoord": [{"x": 0, "y": 1}, {"x": 0, "y": 2}]},
                        {"adjoinCoord": [{"x": 1, "y": 2}, {"x": 2, "y": 2}]}],
-        "gts": [{"c": {"x": 0, "y": 0}, "t": {"x": 2, "y": 2}, "ts": {"x": 1, "y": 1}}, {"c": {"x": 2, "y": 2}}],
-        "rts": [{"c": {"x": 1, "y": 0}, "rt": {"x": 1, "y": 2}, "tc": "red", "rts": {"x": 2, "y": 0}, "tsc": "blue"}],
+        "gts": [{"c": {"x": 2, "y": 2}, "ts": {"x": 0, "y": 0}},
+                {"c": {"x": 0, "y": 0}, "t": {"x": 2, "y": 2}, "ts": {"x": 1, "y": 1}},
+                {"c": {"x": 1, "y": 1}, "t": {"x": 0, "y": 0}}],
+        "rts": [{"c": {"x": 1, "y": 0}, "rt": {"x": 1, "y": 2}, "tc": "red", "rts": {"x": 2, "y": 0}, "tsc": "blue"},
+                {"c": {"x": 1, "y": 2}, "rts": {"x": 1, "y": 0}, "tsc": "red"},
+                {"c": {"x": 2, "y": 0}, "rt": {"x": 1, "y": 0}, "tc": "blue"}],
         "bossInfoConfig": {"bossList": [{"coords": [{"x": 1, "y": 2}]}],
                            "skillLib": [{"locationConfig": {"coords": [{"x": 1, "y": 1}, {"x": 1, "y": 2}]}}]}})");
+    const std::string whole = level->Write();
     level->Resize(3, 2);
     ASSERT_EQ(level->covers.size(), 1u);
     EXPECT_EQ(level->covers[0]->coords[0], (Coord{1, 1}));
     EXPECT_TRUE(level->bigBlocks.empty());
     EXPECT_EQ(level->separators.size(), 1u);
-    ASSERT_EQ(level->gts.size(), 1u);
+    ASSERT_EQ(level->gts.size(), 2u);
     EXPECT_EQ(level->gts[0]->t, noCell);
     EXPECT_EQ(level->gts[0]->ts, (Coord{1, 1}));
     EXPECT_EQ(level->rts[0]->rt, noCell);
@@ -152,6 +187,28 @@ TEST(LevelConfig, LosesWhatReachesOutOfASmallerBoard) {
     EXPECT_EQ(level->rts[0]->tc + level->rts[0]->tsc, "blue");
     EXPECT_TRUE(level->bossInfoConfig->bossList.empty());
     EXPECT_THAT(level->bossInfoConfig->skillLib[0]->locationConfig->coords, ElementsAre(Coord{1, 1}));
+
+    level->Resize(1, 1);
+    level->SwitchBosses(false);
+    EXPECT_TRUE(level->bossInfoConfig->skillLib.empty());
+    level->Resize(2, 3);
+    level->SwitchBosses(true);
+    level->bossInfoConfig->hasBoss = false;  // As in the file.
+    level->Resize(3, 3);
+    EXPECT_EQ(level->Write(), whole);
+
+    // What the designer did since then holds.
+    level->Resize(3, 2);
+    level->covers.push_back(std::make_shared<CoverConfig>());
+    level->covers.back()->coords = {{0, 1}};
+    level->gts[0]->t = {1, 0};
+    level->rts.clear();
+    level->Resize(3, 3);
+    EXPECT_EQ(level->covers.size(), 2u);
+    EXPECT_EQ(level->gts[0]->ts, noCell);
+    EXPECT_EQ(level->gts[1]->t, (Coord{1, 0}));
+    ASSERT_EQ(level->rts.size(), 1u);
+    EXPECT_EQ(level->rts[0]->rts, noCell);
 }
 
 TEST_F(LevelFiles, AreReplacedTogetherOrNotAtAll) {
@@ -233,10 +290,10 @@ TEST_F(LevelFiles, TellWhatIsWrongWithCatalogues) {
     EXPECT_THAT(colour->displayValueRange, ElementsAre("A", "", "c"));
     EXPECT_EQ(Manager::GetCoverObjectConfigById(4)->size.x, 2);
     EXPECT_EQ(Manager::GetCoverObjectConfigById(5), nullptr);
-    EXPECT_THAT(
-        Manager::problems,
-        testing::IsSupersetOf({HasSubstr("max_value of int \"lv\""), HasSubstr("\"colour\""),
-                               HasSubstr("chip_info_config.xml: line 1"), HasSubstr("surface_info_config")}));
+    EXPECT_THAT(Manager::problems,
+                testing::IsSupersetOf({HasSubstr("int \"lv\" 的 max_value"), HasSubstr("\"colour\""),
+                                       HasSubstr("chip_info_config.xml：第 1 行"),
+                                       HasSubstr("surface_info_config")}));
 }
 
 TEST(SampleProject, HasLevelsAsTheEditorWritesThem) {

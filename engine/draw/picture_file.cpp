@@ -35,6 +35,14 @@ std::uint64_t NumberAt(std::string_view bytes, std::size_t at, std::size_t lengt
     return number;
 }
 
+// A JPEG file may bring its picture in passes, each of which goes over all pixels. Usual ones have ten or so.
+void RefuseEndlessPasses(std::string_view bytes) {
+    constexpr std::string_view begin = "\xff\xda";
+    int passes = 0;
+    for (auto at = bytes.find(begin); at != bytes.npos; at = bytes.find(begin, at + begin.size()))
+        if (++passes > 100) throw ArgumentError("the picture comes in too many passes");
+}
+
 // A JPEG file is a row of segments; the one that begins the frame tells the size.
 Head ReadJpegHead(std::string_view bytes) {
     std::size_t at = 2;
@@ -98,7 +106,10 @@ Head ReadHead(std::string_view bytes) {
         if (!IsWholePng(bytes)) return {IMG_LoadPNG_RW, 0, 0};
         return {IMG_LoadPNG_RW, NumberAt(bytes, 16, 4), NumberAt(bytes, 20, 4)};
     }
-    if (bytes.starts_with("\xff\xd8")) return ReadJpegHead(bytes);
+    if (bytes.starts_with("\xff\xd8")) {
+        RefuseEndlessPasses(bytes);
+        return ReadJpegHead(bytes);
+    }
     throw ArgumentError("the picture is neither a PNG nor a JPEG file");
 }
 

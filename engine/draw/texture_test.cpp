@@ -59,6 +59,9 @@ TEST(Texture, RefusesAHugePictureBeforeItTakesMemory) {
     EXPECT_EQ(fails(jpeg), "the picture is too large: 65535 x 65535");
     EXPECT_EQ(fails("GIF89a\xff\xff\xff\xff"), "the picture is neither a PNG nor a JPEG file");
     EXPECT_EQ(fails("\xff\xd8\xff"), "the picture is damaged");
+    std::string endless = TwoColors()->EncodeJpeg(90);
+    for (int pass = 0; pass < 200; ++pass) endless += "\xff\xda";
+    EXPECT_EQ(fails(endless), "the picture comes in too many passes");
 }
 
 TEST(Sprite, ReadsItsTextureByName) {

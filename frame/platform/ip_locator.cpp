@@ -20,6 +20,7 @@ WebRequest Ask(const std::string& url) {
     WebRequest request = WebRequest::Get(url);
     request.SetHeader("passport", locationService->token);
     request.SetTimeout(10);
+    request.SetLimit(1 << 16);  // The last addresses are asked in the clear, and anybody near by may answer.
     return request;
 }
 

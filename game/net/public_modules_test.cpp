@@ -74,7 +74,7 @@ protected:
 }  // namespace
 
 TEST_F(PublicModules, WaitInTheQueueOfAFullServer) {
-    app.WriteOwn("Android/Lua/Main.lua", R"(
+    app.WriteScript("Main", R"(
         calls = ''
         local function note(form) return function(facts)
             calls = calls .. form .. (facts and facts[1] .. '/' .. facts[2] .. facts[3] or '') .. ' '

@@ -61,7 +61,7 @@ protected:
                               {"TextAsset", names[3], lists[3]}});
         InstallManifest({});
         ResourceMgr::Instance()->InitManifest();
-        phone.WriteOwn("Android/Lua/Main.lua", R"(
+        phone.WriteScript("Main", R"(
             LoginManager = {IsOnlineLogin = function() return true end}
             function Main() end)");
         Engine::SceneObject::Create("LuaManager").Add<LuaManager>().Init();

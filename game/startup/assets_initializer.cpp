@@ -19,6 +19,7 @@
 #include "game/startup/launch_tip.h"
 #include "presentation/language/language_mgr.h"
 #include "script/lua_manager.h"
+#include "script/lua_utility.h"
 
 namespace DAvevorizi {
 
@@ -33,6 +34,12 @@ std::map<std::string, std::string> FilesOf(const BKUpdateIni& ini) {
     std::map<std::string, std::string> digests;
     for (const auto& [name, digest] : ini.GetFiles()) digests[name] = digest.GetString();
     return digests;
+}
+
+// Another one than the scripts open, for the level editor say.
+void OpenFirstScene() {
+    if (const std::string scene = LuaUtility::GetSetting("first_scene"); !scene.empty())
+        Engine::World::Current().LoadScene(scene);
 }
 
 }  // namespace
@@ -296,8 +303,9 @@ void AssetsInitializer::EnterLua() {
         Engine::Log::Exception(error);
         BuglyMgr::SendToBugly(scriptError, std::string(error.what()) + '\n' + error.Stack());
         StartRoutine(OrTell(GoOnAfterFailure(shown)));
-        return;
+        return OpenFirstScene();
     }
+    OpenFirstScene();
     ServeGame();
 }
 

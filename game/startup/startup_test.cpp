@@ -248,6 +248,7 @@ TEST_F(StartupTest, TheGameAnswersItsKitFromTheScripts) {
     EXPECT_EQ(game.GetLan("ok"), LanguageMgr::GetValue("ok"));
     EXPECT_THROW(game.GetGameGate(), Engine::NullReferenceError) << "no scripts run";
 
+    Engine::Settings::Set("scripts.loose", true);
     Engine::ReplaceFile(Application::PersistentFolder() / "Android/Lua/Main.lua", R"(
         GameManager = {GetGate = function() return 'r41' end, IsOverseas = function() return false end,
                        GetServer = function() return {bsid = 12.9} end}

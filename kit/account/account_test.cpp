@@ -345,6 +345,11 @@ TEST_F(Accounts, TakeNoAnswerForAnotherAccount) {
 TEST_F(Accounts, FindWhatTheServerKnowsOfAccounts) {
     Connect();
     QLImplGS::LogInWithFacebook("fb-cat", "73058264", 4, "app user", "Mimi");
+    EXPECT_EQ(Next(), "d1") << "anybody may know the name";
+    QLImplGS::LogInWithFacebookToken("guessed", {});
+    EXPECT_EQ(Next(), "d20");
+    Engine::Settings::Set("accounts.facebookByToken", false);
+    QLImplGS::LogInWithFacebook("fb-cat", "73058264", 4, "app user", "Mimi");
     EXPECT_THAT(Next(), HasSubstr("@mobile"));
     Play();
     for (auto [account, state] : {std::pair{"fb-cat", "bound"}, {"fb-dog", "not bound"}}) {
@@ -392,6 +397,7 @@ TEST_F(Accounts, RefuseWhatIsTooLongForTheServer) {
     Connect();
     QLImplGS::LogInWithQuillon(std::string(256, 'a'), "paws1234", "device");
     EXPECT_EQ(Next(), "w2002");
+    Engine::Settings::Set("accounts.facebookByToken", false);
     QLImplGS::LogInWithFacebook("fb-cat", "p", 4, "u", "喵喵喵" + std::string(250, 'a'));
     EXPECT_THAT(Next(), HasSubstr("login "));
     EXPECT_THAT(game.server.Complaints(), IsEmpty());

@@ -61,6 +61,8 @@ public:
     static void CheckBeforeLoginWithMobileUser(Text mobileUser, const Engine::Delegate<void(bool)>& callback);
     static void LogInWithQuillon(Text qlUser, Text qlPwd, Text deviceID);
     static void LogInWithFacebook(Text fbUser, Text fbPwd, int bindType, Text appUserId, Text nickName);
+    // What the network says of its token is the account; `logIn` gets its mobile account.
+    static void LogInWithFacebookToken(Text token, const MobileAction& logIn);
     static void LoginGameServerWithGoogleAccount(Text jsonData);
     static void LoginGameServerWithHuaweiAccount();
     static void LogInWithHuaweiData(Text playerId, Text playerLevel, Text playerSign, Text timestamp);

@@ -67,6 +67,14 @@ public:
             << object.Name() << " lies below " << (touched ? touched->Name() : "nothing");
         ClickAt(place);
     }
+    void ClickAt(Engine::Vector2 place) {
+        input.pointer.MoveTo(place);
+        Step();
+        input.pointer.Press();
+        Step();
+        input.pointer.Release();
+        Step(2);  // The widgets hear of it a frame later.
+    }
     // What can be clicked and bears that text.
     static SceneObject& TextInside(const SceneObject& list, const std::string& text) {
         for (const auto& label : list.GetAllInside<Engine::Label>())
@@ -161,14 +169,6 @@ private:
     }
     static Engine::Vector2 PlaceOf(LevelEditor::Coord cell) {
         return TestScreen::CenterOf(Board().GetTerrainItemByCoord(cell)->Owner());
-    }
-    void ClickAt(Engine::Vector2 place) {
-        input.pointer.MoveTo(place);
-        Step();
-        input.pointer.Press();
-        Step();
-        input.pointer.Release();
-        Step(2);  // The widgets hear of it a frame later.
     }
     Engine::Json ReadLevel() const {
         auto text = Engine::ReadFile(FileOfLevel());

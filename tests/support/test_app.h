@@ -18,6 +18,11 @@ struct TestApp {
         return storage.Write(own + name, bytes);
     }
     std::string ReadOwn(const std::string& name) const { return storage.Read(own + name); }
+    // A loose script, which this phone takes.
+    Engine::Path WriteScript(const std::string& name, const std::string& text) const {
+        Engine::Settings::Set("scripts.loose", true);
+        return WriteOwn("Android/Lua/" + name + ".lua", text);
+    }
     Engine::Path WritePackaged(const std::string& name, const std::string& bytes) const {
         return package.Write("assets/" + name, bytes);
     }

@@ -54,10 +54,11 @@ void MoneyTrial::StartHost() {
     host_ = nullptr;
     childs_ = !childs_;
     Engine::Json::Object payment{{"approval", childs_ ? 0.7 : 0.0}, {"again", 0.3}, {"silent", 0.1}},
-        device{{"payment", payment}}, purchase{{"ledger", ledger_.string()}};
+        device{{"payment", payment}}, purchase{{"ledger", ledger_.string()}}, scripts{{"loose", true}};
     Engine::ReplaceFile(
         folder_ / "shared.json",
-        Engine::Json(Engine::Json::Object{{"purchase", purchase}, {"device", device}}).Write());
+        Engine::Json(Engine::Json::Object{{"purchase", purchase}, {"device", device}, {"scripts", scripts}})
+            .Write());
     host_ = std::make_unique<Process>(
         std::vector<std::string>{HOST_PROGRAM, "--headless", "--storage", phone_, "--package",
                                  folder_ / "content/package", "--settings", folder_ / "lead.json",

@@ -4,6 +4,7 @@
 
 #include "engine/assets/bundle_manifest.h"
 #include "engine/base/fields.h"
+#include "engine/base/log.h"
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
 #include "kit/foundation/files/ini_file.h"
@@ -21,9 +22,12 @@ using Files = std::map<std::string, Path>;  // By their path from the folder, wi
 Files FilesIn(const Path& folder) {
     Files files;
     if (!std::filesystem::is_directory(folder)) return files;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    constexpr auto withLinks = std::filesystem::directory_options::follow_directory_symlink;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, withLinks)) {
+        if (!entry.exists()) throw Error(entry.path().string() + ": this link leads nowhere");
         if (entry.is_regular_file() && !IsForPeople(entry.path()))
             files[entry.path().lexically_relative(folder).generic_string()] = entry.path();
+    }
     return files;
 }
 
@@ -61,6 +65,7 @@ public:
     void Build() {
         auto files = FilesOf("bundles");
         files["lua/Features.lua"] = ListFeatures();
+        AddLevels(files);
         const auto bundles = FindBundles(files), packages = FindBundles(FilesOf("kit"));
         const Bundles resources{{AssetNames::resources, FilesOf("resources")}};
         for (const auto& [name, files] : bundles) Keep(name, Pack(name, files));
@@ -116,6 +121,14 @@ private:
                 });
             }
         return files;
+    }
+
+    // What the level editor wrote for the game. Scripts of the same name go before it.
+    void AddLevels(Files& scripts) const {
+        for (const auto& [name, file] : FilesIn(content_ / "levels/Assets/Lua/Config")) {
+            auto [known, added] = scripts.emplace("lua/Config/" + name, file);
+            if (!added) Log::Warning(file.string() + " isn't packed: there is a " + known->second.string());
+        }
     }
 
     // Each folder with files in it is a bundle; only the scripts' folders are all one.

@@ -36,7 +36,12 @@ protected:
         folder.Write("content/resources/Tip/Tip.Template.json", R"({"name": "Tip"})");
         folder.Write("content/kit/com.brasko.baseui/words.txt", "purr");
         folder.Write("content/packaged/copy_res/ini/tg.id", "77");
-        folder.Write("content/levels/1.level", "for the level editor");
+        folder.Write("content/levels/Assets/Editor/level_1.json", "for the level editor");
+        folder.Write("game/Level/level_1.lua",
+                     "return {id=1}");  // Linked, as a studio may keep it elsewhere.
+        std::filesystem::create_directories(folder / "content/levels/Assets/Lua/Config");
+        std::filesystem::create_directory_symlink(folder / "game",
+                                                  folder / "content/levels/Assets/Lua/Config/Match");
     }
     ~Pack() override { Settings::Clear(); }
 
@@ -78,6 +83,8 @@ protected:
 TEST_F(Pack, MakesOfEachFileWhatItsNameTells) {
     BuildContent(folder / "content", folder / "out");
     EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("logic_main.lua.bytes")->Text(), "return 1");
+    EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("config_match_level_level_1.lua.bytes")->Text(),
+              "return {id=1}");
     EXPECT_EQ(Open("out", "editor/level")->Load<TextAsset>("first")->Text(), "a level");
     EXPECT_EQ(Open("out", "Launch")->Load<Template>("panel")->name, "Panel");
     EXPECT_THAT(folder.Read("out/package/assets/resources"), HasSubstr(R"("name":"Tip/Tip")"));

@@ -10,8 +10,6 @@ function OnApplicationPause(paused)
 end
 
 function Main()
-    local scene = DAvevorizi.LuaUtility.GetSetting('first_scene')
-    if scene == '' then return StartScreen.Open() end
-    Engine.World.LoadScene(scene)
-    require 'SceneMgr'
+    -- In the level editor the host opens another scene.
+    if DAvevorizi.LuaUtility.GetSetting('first_scene') == '' then StartScreen.Open() end
 end

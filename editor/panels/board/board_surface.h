@@ -16,7 +16,8 @@ public:
     void OnDrag(Engine::PointerEvent& event) override;
 
 private:
-    std::optional<Coord> CellAt(const Engine::PointerEvent& event) const;
+    std::optional<Coord> CellAt(Engine::Vector2 screenPoint) const;
+    static bool Takes(const Engine::PointerEvent& event);
 };
 
 }  // namespace LevelEditor

@@ -4,8 +4,10 @@
 
 #include "editor/level/level_branch_utility.h"
 #include "editor/panels/board/board_geometry.h"
+#include "editor/panels/boss/boss_lib_manager.h"
 #include "editor/panels/boss/boss_skill_edit_manager.h"
 #include "editor/panels/cells/terrain_setting_manager.h"
+#include "editor/panels/chips/chip_object_lib_manager.h"
 #include "editor/panels/chips/generate_lib_setting_manager.h"
 #include "editor/panels/level/level_base_setting_manager.h"
 #include "editor/panels/shared/tips_manager.h"
@@ -25,6 +27,27 @@ using Manager = LevelEditorDataManager;
 namespace {
 
 void SetPanelsActive(bool active) { LevelBaseSettingManager::instance->Owner().Parent()->SetActive(active); }
+
+constexpr const char* changeScene = "SceneMgr.ChangeScene";
+
+// Scripts that begin a game may have had no need of it yet.
+void FindChangeScene() {
+    auto* scripts = LuaClient::GetMainState();
+    if (scripts && !scripts->FindFunction(changeScene, Lua::Miss::Ignore)) scripts->Require("SceneMgr");
+}
+
+void ClosePopups() {
+    for (const auto& popup : TipsManager::instance->Owner().Parent()->Children()) popup->SetActive(false);
+}
+
+// Whatever lies above the panels gives way to the one that the designer wants to see.
+template <class Panel>
+void ShowPanel() {
+    if (ChipObjectLibManager::instance->IsOpen()) ChipObjectLibManager::instance->Hide();
+    if (BossLibManager::instance->IsOpen()) BossLibManager::instance->Hide();
+    ClosePopups();
+    Panel::instance->Show();
+}
 
 void Tell(const std::string& text) {
     if (TipsManager::instance) TipsManager::instance->ShowTips(text, true);
@@ -191,19 +214,25 @@ void LevelEditorManager::RunLevel() {
     if (!Manager::currentLevel) return;
     UnsavedQuestion::instance->Ask([] {
         const LevelConfig& level = *Manager::currentLevel;
+        try {
+            if (!Manager::WriteLua(level)) return Tell("这个关卡还没有文件，保存以后才能试玩");
+            FindChangeScene();
+        } catch (const std::exception& error) {
+            return Tell(error.what());
+        }
         DAvevorizi::LuaUtility::SetSetting("level_id", std::to_string(level.id));
         DAvevorizi::LuaUtility::SetSetting("level_type", std::to_string(static_cast<int>(level.t)));
         DAvevorizi::LuaUtility::SetSetting("level_branch_type", level.bt);
-        if (!LuaClient::CallHook("SceneMgr.ChangeScene", "Match")) Tell("脚本里没有 SceneMgr.ChangeScene");
+        if (!LuaClient::CallHook(changeScene, "Match")) Tell(std::string("脚本里没有 ") + changeScene);
     });
 }
 
 // --- Panels ---
 
-void LevelEditorManager::ShowTerrainSettingPanel() { TerrainSettingManager::instance->Show(); }
-void LevelEditorManager::ShowBaseSettingPanel() { LevelBaseSettingManager::instance->Show(); }
-void LevelEditorManager::ShowGenerateLibPanel() { GenerateLibSettingManager::instance->Show(); }
-void LevelEditorManager::ShowBossSkillEditPanel() { BossSkillEditManager::instance->Show(); }
+void LevelEditorManager::ShowTerrainSettingPanel() { ShowPanel<TerrainSettingManager>(); }
+void LevelEditorManager::ShowBaseSettingPanel() { ShowPanel<LevelBaseSettingManager>(); }
+void LevelEditorManager::ShowGenerateLibPanel() { ShowPanel<GenerateLibSettingManager>(); }
+void LevelEditorManager::ShowBossSkillEditPanel() { ShowPanel<BossSkillEditManager>(); }
 void LevelEditorManager::CheckAndRefreshTerrainSettingPanel() {
     TerrainSettingManager::instance->Check2Refresh();
 }
@@ -225,8 +254,7 @@ bool LevelEditorManager::isBlockInput() const {
 
 void LevelEditorManager::Refresh() {
     SetPanelsActive(true);
-    // What is open edits the level that was in hand before.
-    for (const auto& popup : TipsManager::instance->Owner().Parent()->Children()) popup->SetActive(false);
+    ClosePopups();  // They edit the level that was in hand before.
     RefreshTerrain();
     RefreshBigBlock();
     RefreshCover();
@@ -344,7 +372,7 @@ void LevelEditorManager::DragOverCell(Coord coord) {
 
 void LevelEditorManager::OnFrame(float) {
     MarkFrontPanel();
-    if (!Engine::Input::Exists() || isBlockInput() || Engine::EventSystem::Current().WantsText()) return;
+    if (!Engine::Input::Exists() || isBlockInput() || Engine::EventSystem::Current().TookKeys()) return;
     const auto& keyboard = Engine::Input::Current().keyboard;
     if (keyboard.State(Engine::Key::F2).Pressed()) FlipSelected();
     if (keyboard.State(Engine::Key::Control).Held() && keyboard.State(Engine::Key::A).Pressed()) SelectAll();

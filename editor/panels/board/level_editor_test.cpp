@@ -69,6 +69,35 @@ TEST(LevelEditor, AsksBeforeEditsAreLost) {
     EXPECT_TRUE(Engine::Application::QuitWanted());
 }
 
+TEST(LevelEditor, KeepsUnsavedWorkOverATestRun) {
+    EditorStage stage;
+    stage.Open("3_B");
+    stage.ClickCell({1, 1});
+    stage.PressKey(Key::F2);
+    stage.Click("LevelEditorManager/NewLevel");
+    stage.ClickCell({2, 2});
+    stage.PressKey(Key::F2);
+    stage.Click("LevelEditorManager/RunLevel");
+    stage.Click("Popups/UnsavedQuestion/GoOn");
+    EXPECT_EQ(stage.Tip(), "这个关卡还没有文件，保存以后才能试玩");
+
+    stage.Enter();
+    EXPECT_EQ(stage.Level().id, 11);
+    EXPECT_FALSE(stage.Board().GetTerrainItemByCoord({2, 2})->isActive());
+    stage.Open("3_B");
+    EXPECT_FALSE(stage.Board().GetTerrainItemByCoord({1, 1})->isActive());
+    EXPECT_EQ(LevelEditorDataManager::EditedLevels().size(), 2u);
+}
+
+TEST(LevelEditor, ShowsThePanelOfATabAboveEverything) {
+    EditorStage stage;
+    stage.Open("10");
+    stage.Click("Panels/LevelBaseSettingManager/BossButtons/EditBoss");
+    EXPECT_TRUE(stage.Board().isBlockInput());
+    stage.Click("LevelEditorManager/ShowTerrainSettingPanel");
+    EXPECT_FALSE(stage.Board().isBlockInput());
+}
+
 TEST(LevelEditor, SelectsCellsByMouseAndKeys) {
     EditorStage stage;
     const Coord a{1, 1}, b{2, 1}, c{3, 1};
@@ -78,6 +107,9 @@ TEST(LevelEditor, SelectsCellsByMouseAndKeys) {
     EXPECT_THAT(SelectedCells(), ElementsAre(b));
     stage.DragOver({a, b, c, b, a});
     EXPECT_THAT(SelectedCells(), ElementsAre(c));
+    stage.DragOver({a, {5, 1}});  // In one go.
+    EXPECT_THAT(SelectedCells(), ElementsAre(a, b, c, Coord{4, 1}, Coord{5, 1}));
+    stage.ClickCell(c);
     stage.PressKey(Key::F2);
     EXPECT_FALSE(stage.Board().GetTerrainItemByCoord(c)->isActive());
     stage.PressKey(Key::A, Key::Control);
@@ -136,7 +168,7 @@ TEST(LevelEditor, ReachesLevelsBehindFaultyOnes) {
     EXPECT_EQ(press("PrevLevel"), 3);
     EXPECT_EQ(press("LastLevel"), 10);
     EXPECT_EQ(press("NewLevel"), 10);
-    EXPECT_EQ(stage.Tip(), "there is a level 10 already, but no level 4");
+    EXPECT_EQ(stage.Tip(), "已有关卡 10，但缺少关卡 4");
     stage.Click("Popups/TipsManager/Close");
 
     stage.Open("8");
@@ -159,7 +191,7 @@ TEST(LevelEditor, ReachesLevelsBehindFaultyOnes) {
     for (const char* button : {"FirstLevel", "PrevLevel", "NextLevel", "LastLevel", "NewLevel"}) {
         stage.Click("Popups/TipsManager/Close");
         stage.Click(std::string("LevelEditorManager/") + button);
-        EXPECT_EQ(stage.Tip(), "there is no template level 1 to copy");
+        EXPECT_EQ(stage.Tip(), "没有可以复制的模板关卡 1");
     }
 }
 

@@ -61,7 +61,7 @@ void LevelBaseSettingManager::Refresh() {
     RefreshBoss();
 }
 
-// The board follows once the mouse lets go of the sliders, for cells outside of it are lost.
+// The board follows once the mouse lets go of the sliders.
 void LevelBaseSettingManager::OnFrame(float) {
     if (!m_SizeChanged || view->rowSlider->IsPressed() || view->colSlider->IsPressed()) return;
     m_SizeChanged = false;
@@ -148,14 +148,8 @@ void LevelBaseSettingManager::RefreshBoss() {
 }
 
 void LevelBaseSettingManager::OnBossActiveToggleValueChange(bool isOn) {
-    BossInfoConfig& bosses = *Level().bossInfoConfig;
-    bosses.hasBoss = isOn;
-    if (!isOn) {
-        bosses.bossList.clear();
-        bosses.bossLib.clear();
-        bosses.skillLib.clear();
-        LevelEditorManager::instance->RefreshBoss();
-    }
+    Level().SwitchBosses(isOn);
+    LevelEditorManager::instance->RefreshBoss();
     RefreshBoss();
 }
 

@@ -115,8 +115,29 @@ TEST(LevelBaseSetting, CountsWhatIsToBeCleaned) {
     stage.ClickCell({1, 1});
     stage.PressKey(Engine::Key::F2);
     EXPECT_EQ(count(), "6");
+    stage.Type(firstGoal + "Count", "3");
+    stage.Open("2");
+    stage.Open("3");
+    EXPECT_EQ(count(), "3");
     stage.Pick(firstGoal + "Object", "地毯");
     EXPECT_EQ(count(), "0");
+}
+
+TEST(LevelBaseSetting, LosesNothingToAClickOnASlider) {
+    EditorStage stage;
+    stage.Open("3");
+    stage.Type(firstGoal + "Count", "3");
+    const auto& columns = stage.Part(panel + "Columns").Need<Engine::LayoutRect>("");
+    auto click = [&](float share) {
+        const auto corners = columns.Corners();
+        const float left = corners[0].x, right = corners[2].x;
+        stage.ClickAt({left + (right - left) * share, TestScreen::CenterOf(columns.Owner()).y});
+    };
+    click(0.01f);
+    EXPECT_EQ(stage.Level().w, 1);
+    click(0.99f);
+    EXPECT_EQ(stage.Level().w, 12);
+    EXPECT_THAT(stage.Save(), ElementsAre("w: 7 -> 12", "targets[0].count: 7 -> 3"));
 }
 
 TEST(LevelBaseSetting, EmptiesTheBossesOfALevelThatHasNoneAnyMore) {
@@ -135,4 +156,7 @@ TEST(LevelBaseSetting, EmptiesTheBossesOfALevelThatHasNoneAnyMore) {
         ElementsAre("bossInfoConfig.hasBoss: true -> false", StartsWith("bossInfoConfig.bossList[0]"),
                     StartsWith("bossInfoConfig.skillLib[0]"), StartsWith("bossInfoConfig.skillLib[1]"),
                     StartsWith("bossInfoConfig.bossLib[0]")));
+    stage.Click(panel + "Boss");
+    EXPECT_EQ(stage.Part("LevelEditorManager/Board/Layers/Bosses").ChildCount(), 1u);
+    EXPECT_EQ(stage.Save().size(), 5u);
 }

@@ -26,14 +26,17 @@ void LevelTargetItem::OnCreated() {
 void LevelTargetItem::SetConfig(const std::shared_ptr<LevelTargetConfig>& config) {
     m_Config = config;
     view->typeDropdown.Show(config->type);
-    if (view->typeDropdown->Value() > 0) OnTypeDropdownValueChanged(0);
+    if (view->typeDropdown->Value() > 0)
+        config->type_name = Manager::GetTargetTypeConfigById(config->type)->displayName;
     view->objectDropdown.Show(config->id);
-    if (view->objectDropdown->Value() > 0) OnObjectDropdownValueChanged(0);
+    if (view->objectDropdown->Value() > 0)
+        SetObject(*config, *Manager::GetLevelTargetObjectConfigById(config->id));
     if (view->objectDropdown->Value() < 0 && config->display_name)
         view->objectDropdown->ShowOther(*config->display_name);
-    view->countInput->SetTextSilently(std::to_string(config->count));
     view->generateToggle->SetIsOnSilently(config->arriveNoGenerate);
     m_CountOnBoard = CountOnBoard();
+    SetCount(config->count);
+    m_Wanted = {m_CountOnBoard, config->count};
 }
 
 void LevelTargetItem::OnTypeDropdownValueChanged(int) {
@@ -56,21 +59,31 @@ void LevelTargetItem::SetObject(LevelTargetConfig& target, const LevelTargetObje
 
 void LevelTargetItem::OnCountInputValueChanged(const std::string& text) {
     m_Config->count = Engine::ParseNumber<int>(text).value_or(m_Config->count);
+    m_Wanted = {m_CountOnBoard, m_Config->count};
 }
 
 void LevelTargetItem::OnDeleteClick() { LevelBaseSettingManager::instance->RemoveLevelTarget(*this); }
 
-// The board changes in many places. What the designer typed stays until then.
+// The board changes in many places. What the designer typed stays until then, and comes back once the board
+// has as much as before.
 void LevelTargetItem::OnFrame(float) {
-    if (m_Config->type == static_cast<int>(TargetType::Clean) && CountOnBoard() != m_CountOnBoard)
-        CheckAndCalcCleanTargetCount();
+    if (m_Config->type != static_cast<int>(TargetType::Clean)) return;
+    const int count = CountOnBoard();
+    if (std::exchange(m_CountOnBoard, count) != count)
+        SetCount(count == m_Wanted.onBoard ? m_Wanted.count : count);
 }
 
 void LevelTargetItem::CheckAndCalcCleanTargetCount() {
     if (m_Config->type != static_cast<int>(TargetType::Clean)) return;
     Engine::Log::Info("Count what is to be cleaned");
-    m_Config->count = m_CountOnBoard = CountOnBoard();
-    view->countInput->SetTextSilently(std::to_string(m_Config->count));
+    m_CountOnBoard = CountOnBoard();
+    SetCount(m_CountOnBoard);
+    m_Wanted = {m_CountOnBoard, m_CountOnBoard};
+}
+
+void LevelTargetItem::SetCount(int count) {
+    m_Config->count = count;
+    view->countInput->SetTextSilently(std::to_string(count));
 }
 
 int LevelTargetItem::CountOnBoard() const {

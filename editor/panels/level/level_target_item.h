@@ -28,6 +28,7 @@ private:
     void OnDeleteClick();
 
     void CheckAndCalcCleanTargetCount();
+    void SetCount(int count);
     int CountOnBoard() const;
 
     struct Parts {
@@ -41,7 +42,10 @@ private:
     };
     Engine::View<Parts> view{*this};
     std::shared_ptr<LevelTargetConfig> m_Config;
-    int m_CountOnBoard = 0;  // When a goal to clean was counted last.
+    int m_CountOnBoard = 0;  // Of what is to be cleaned, in the last frame.
+    struct {
+        int onBoard = 0, count = 0;
+    } m_Wanted;  // By the designer, while the board had so much.
 };
 
 }  // namespace LevelEditor

@@ -40,13 +40,15 @@ bool UnsavedQuestion::OnWindowClosed() {
 }
 
 void UnsavedQuestion::SaveAll() {
-    try {
-        for (const auto& level : Manager::EditedLevels()) Manager::SaveLevelConfig(*level);
-    } catch (const std::exception& error) {
-        Close();
-        return TipsManager::instance->ShowTips(error.what(), true);
-    }
-    GoOn();
+    std::vector<std::string> problems;
+    for (const auto& level : Manager::EditedLevels()) try {
+            Manager::SaveLevelConfig(*level);
+        } catch (const std::exception& error) {
+            problems.push_back(error.what());
+        }
+    if (problems.empty()) return GoOn();
+    Close();
+    TipsManager::instance->ShowTips(Engine::Join(problems, "\n"), true);
 }
 
 void UnsavedQuestion::GoOn() {

@@ -13,7 +13,7 @@
 namespace BKPublic::DaDed::Vessel {
 namespace {
 
-enum class ChannelFirm { Huawei = 1, Apple = 2, Google = 15 };
+enum class ChannelFirm { Huawei = 1, Apple = 2, Facebook = 14, Google = 15 };
 
 void LogIn(const std::string& mobileUser, const std::string& mobilePwd) {
     identityNews.BeginLogin();
@@ -88,6 +88,11 @@ void QLImplGS::LogInWithFacebook(Text fbUser, Text fbPwd, int bindType, Text app
     auto request = AboutFacebookAccount(ServerApi::LogIn, fbUser, fbPwd, appUserId, nickName);
     request.bindType = bindType;
     Ask<ConversionResult>(request, &LogInConverted);
+}
+
+void QLImplGS::LogInWithFacebookToken(Text token, const MobileAction& logIn) {
+    LogInWithChannel(ChannelFirm::Facebook, Engine::Json(Engine::Json::Object{{"token", token}}).Write(),
+                     [=](Text user, Text password) { QLDelegate::Raise(logIn, user, password); });
 }
 
 void QLImplGS::LoginGameServerWithGoogleAccount(Text jsonData) {

@@ -10,7 +10,9 @@ namespace BKPublic::DaDed {
 
 // Keys and web pages of the account platform.
 struct AccountSettings {
-    std::string mailDomain, storeKey, facebookPassword;
+    std::string mailDomain, storeKey;
+    bool facebookByToken = true;   // Otherwise the game server believes everybody's number,
+    std::string facebookPassword;  // with this password for all.
     std::string site, testSite, overseaSite;
     std::map<std::string, std::vector<std::string>> games;  // Each publisher's.
     std::map<std::string, std::string> mailPages;           // Where to read the mail of a domain.
@@ -18,6 +20,7 @@ struct AccountSettings {
     void Fields(auto& io) {
         io("mailDomain", mailDomain);
         io("storeKey", storeKey);
+        io("facebookByToken", facebookByToken);
         io("facebookPassword", facebookPassword);
         io("site", site);
         io("testSite", testSite);

@@ -54,6 +54,7 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> turns, AccountCentreReq
         sent.SetTimeout(hasEffect ? patienceForEffect : failures == 0 ? patienceForFirst : patience);
         if (hasEffect) sent.SendOnce(patience);
         asked = now;
+        sent.SetLimit(1 << 20);
         return sent;
     };
     auto judge = [&](const WebRequest& sent) {

@@ -32,6 +32,7 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> turns, Received receive
         Log::Info(address.url);
         auto request = Engine::WebRequest::GetFrom(address);
         request.SetTimeout(timeOut);
+        request.SetLimit(1 << 16);
         return request;
     };
     std::size_t failures = 0;

@@ -6,6 +6,7 @@
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "kit/foundation/texts/players_text.h"
 #include "kit/identity/certificates/phone_facts.h"
 
 namespace BKPublic::Cert {
@@ -36,8 +37,8 @@ std::vector<CertifiedDevice> ReadDevices(const std::string& sMCerInfo) {
              .imei = device["imei"].ToText(),
              .androidId = device["androidId"].ToText(),
              .mac = RealMac(device["mac"].ToText()),
-             .desc = device["desc"].ToText(),
-             .marketName = device["marketName"].ToText(),
+             .desc = PlayersText(device["desc"].ToText()),
+             .marketName = PlayersText(device["marketName"].ToText()),
              .createTime = device["createTime"].ToText(),
              .createTimeTS = Engine::ParseNumber<std::int64_t>(AsText(device["createTimeTS"])).value_or(0)});
     return devices;

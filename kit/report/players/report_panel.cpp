@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "kit/foundation/texts/players_text.h"
 #include "kit/net/net_client_mgr.h"
 #include "kit/report/players/report_module.h"
 #include "kit/ui/tips_manager.h"
@@ -27,7 +28,7 @@ void Tell(const std::string& text, const TextMap& values = {}) {
 void Show(UI::PubText& label, const std::string& text) {
     label.isCancelTranslated = true;
     label.SetReadsTags(false);
-    label.SetKey(text);
+    label.SetKey(PlayersText(text));
 }
 
 }  // namespace

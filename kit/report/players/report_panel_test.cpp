@@ -71,10 +71,12 @@ TEST_F(ReportPanelTest, SendsWhatThePlayerTicked) {
     module->sChannelName = "world";
     module->SetPublicChannel({"world"});
     module->sArgs = "&more";
-    module->SetEvidence({Said(9, Evidence::Text, "old & bad"), Said(1800, Evidence::Text, "too old"),
+    module->SetEvidence({Said(9, Evidence::Text, "old &\nbad"), Said(1800, Evidence::Text, "too old"),
                          Said(8, 4, "?"), Said(5, Evidence::RecognisedVoice, "worse")});
     Open();
     ASSERT_EQ(module->lReportItem.size(), 2u);
+    auto& shown = module->lReportItem[1].tick->Owner().Need<UI::PubText>("TextEvidence");
+    EXPECT_EQ(shown.Text(), "world[Tom]old & bad") << "in one line";
     Press("ButtonSubmit");
     Reason("Insult");
     Press("ButtonSubmit");
@@ -89,7 +91,7 @@ TEST_F(ReportPanelTest, SendsWhatThePlayerTicked) {
     EXPECT_EQ(sent[0].iReason, 4);
     EXPECT_EQ(sent[0].sArgs, "ispublic=1&more");
     EXPECT_THAT(sent[0].sContent, testing::StartsWith("#<[20"));
-    EXPECT_THAT(sent[0].sContent, HasSubstr("]【world】[Tom]old & bad#<["));
+    EXPECT_THAT(sent[0].sContent, HasSubstr("]【world】[Tom]old &\nbad#<["));
     EXPECT_THAT(sent[0].sContent, EndsWith("[Tom]voice/worse#voicetextworsevoicetext##>every day"));
     EXPECT_FALSE(panel->Active());
     EXPECT_THAT(module->lEvidence, testing::IsEmpty());

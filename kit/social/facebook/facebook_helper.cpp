@@ -21,6 +21,10 @@ constexpr std::size_t mostFriends = 255;  // In a question to the game server.
 
 const std::string& LoginPassword() { return accountSettings->facebookPassword; }
 
+void LogInWithToken(const QLDelegate::MobileAction& logIn) {
+    QLImplGS::LogInWithFacebookToken(SocialNetwork::CurrentAccessToken().TokenString, logIn);
+}
+
 void ShowPrompt(const char* text) { UI::TipsManager::Instance()->EasyShowPrompt(text); }
 
 // Members of another kind read as empty.
@@ -86,12 +90,9 @@ void FacebookHelper::LoginGameServerWithFBAccount() {
     if (!SocialNetwork::IsInitialized()) Init({}, AppId, GameServerId, nullptr, nullptr);
     SocialNetwork::LogOut();
     FBLoginWithSuccess([] {
-        constexpr int channelLogin = 1, facebook = 14;
-        if (QLConfig::IsRerazezLogin)
-            return QLDelegate::Raise(
-                QLDelegate::OnRERazezChannelAccount, channelLogin, facebook,
-                Json(Json::Object{{"token", SocialNetwork::CurrentAccessToken().TokenString}}).Write());
+        if (QLConfig::IsRerazezLogin) return LogInWithToken({});
         auto enter = [] {
+            if (accountSettings->facebookByToken) return LogInWithToken(&QLImplGS::LogInWithMobile);
             auto [name, userId, userName] = CurrentAccount();
             QLImplGS::LogInWithFacebook(name, LoginPassword(), facebookAccounts, userId, userName);
         };
@@ -106,7 +107,9 @@ void FacebookHelper::AccountManage(const QLDelegate::MobileAction& switchHandler
     FBLoginWithSuccess([=] {
         const Account account = CurrentAccount();
         QLImplGS::CheckAccountBindState(account.name, facebookAccounts, [=](bool bound) {
-            if (bound)
+            if (bound && accountSettings->facebookByToken)
+                LogInWithToken(switchHandler);
+            else if (bound)
                 QLImplGS::ConvertFacebookToMobile(account.name, LoginPassword(), account.userId,
                                                   account.userName, switchHandler);
             else
@@ -118,6 +121,7 @@ void FacebookHelper::AccountManage(const QLDelegate::MobileAction& switchHandler
 
 void FacebookHelper::SwitchFacebookAccount() {
     FBLoginWithSuccess([] {
+        if (accountSettings->facebookByToken) return LogInWithToken(&QLImplGS::SwitchAccountWithMobile);
         auto [name, userId, userName] = CurrentAccount();
         QLImplGS::RequestSwitchFBAccount(name, LoginPassword(), userId, userName, nullptr);
     });

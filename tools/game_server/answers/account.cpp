@@ -1,4 +1,5 @@
 #include "engine/base/crypto.h"
+#include "kit/account/rules/account_settings.h"
 #include "kit/account/servers/account_messages.h"
 #include "tools/game_server/answers/login.h"
 #include "tools/http_server/post_form.h"
@@ -13,6 +14,7 @@ namespace {
 
 enum Code {
     Done = 0,
+    WrongPassword = 1,
     BadRequest = 20,
     NoSuchAccount = 23,
     BoundAlready = 62,
@@ -21,7 +23,7 @@ enum Code {
     NoAccountCentre = 65445,
 };
 
-constexpr int facebook = 4;
+constexpr int facebook = 4, facebookFirm = 14;  // As an account that can be bound, and as a channel.
 
 // What an account of another kind is called here: "bkt:mimi@cat.example".
 std::string Key(int bindType, const std::string& account) {
@@ -89,11 +91,12 @@ GS2C::MobileAccount Answer(GameState& game, Session& session, const C2GS::Mobile
         return AskAccountCentre(game, path,
                                 {{"account", request.account}, {"passmd5", PlainDigest(request.password)}});
     };
-    const bool known = request.bindType == facebook;  // Its own service vouched for the player.
-    if (known) game.records.Set("appUsers", request.appUser, key);
+    const bool known = request.bindType == facebook;
+    // All know the password of a number.
+    const int byNumber = accountSettings->facebookByToken ? WrongPassword : Done;
     switch (request.api) {
         case ServerApi::LogIn:
-            answer.code = known ? Done : ask("/inner/login");
+            answer.code = known ? byNumber : ask("/inner/login");
             if (answer.code != Done) break;
             answer.mobileUser = MobileAccount(game, key);
             answer.mobilePassword = Answers::IssuedPassword(game, answer.mobileUser);
@@ -115,6 +118,8 @@ GS2C::MobileAccount Answer(GameState& game, Session& session, const C2GS::Mobile
         default:
             answer.code = BadRequest;
     }
+    if (known && answer.code == Done && request.api != ServerApi::CheckBindInfo)
+        game.records.Set("appUsers", request.appUser, key);
     return answer;
 }
 
@@ -139,11 +144,19 @@ GS2C::RoleInfos FindRoles(GameState& game, const C2GS::QueryRoles& request) {
     return answer;
 }
 
-// Who a channel says the player is.
+// Who a channel says the player is. The social network is asked itself.
 GS2C::ChannelAccount LogInFromChannel(GameState& game, const C2GS::ChannelAccount& request) {
-    std::string id = Json::Parse(request.data).value_or(nullptr)["id"].ToText();
+    const Json data = Json::Parse(request.data).value_or(nullptr);
+    const bool isFacebook = request.firm == facebookFirm;
+    const Json person =
+        isFacebook ? Tools::PostForm(game.accountCentre, "/inner/person", {{"token", data["token"].ToText()}})
+                   : data;
+    const std::string id = person["id"].ToText();
     if (id.empty()) return {.code = BadRequest};
-    std::string user = MobileAccount(game, "channel-" + std::to_string(request.firm) + ':' + id);
+    const std::string key = isFacebook ? Key(facebook, "fb:" + id + "@facebook")
+                                       : "channel-" + std::to_string(request.firm) + ':' + id;
+    if (isFacebook) game.records.Set("appUsers", id, key);
+    std::string user = MobileAccount(game, key);
     return {user, Answers::IssuedPassword(game, user), game.Account(user).id, Done};
 }
 

@@ -28,9 +28,13 @@ void account_centre(Tools::WebServices& services) {
     }
     auto centre = std::make_shared<Tools::AccountCentre>(
         services.folder.empty() ? Engine::Path() : services.folder / "accounts.json", services.deliver);
-    services.Add(std::move(urls), [centre](Tools::HttpServer& server) {
+    services.Add(std::move(urls), [centre, tokens = services.accessTokens](Tools::HttpServer& server) {
         centre->Serve(server);
         server.Answer("/kf/uploadfiles", &Tools::TakeUploads);
+        // For game servers: whom the social network knows by a token.
+        server.Answer("/inner/person", [tokens](const Tools::HttpCall& call) {
+            return Tools::Tell({{"id", tokens->UserOf(call.Field("token"))}});
+        });
         // The server keeps the centre with this answer.
         server.Answer(
             "/mpf/ios_getidentifier", [centre, key = accountCentre->deviceKey](const Tools::HttpCall&) {

@@ -1,7 +1,6 @@
 #include "native/social/social_network.h"
 
 #include <map>
-#include <mutex>
 
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
@@ -33,13 +32,14 @@ HttpAnswer RefuseCall(int status, const char* why) {
 
 class SocialGraph {
 public:
+    explicit SocialGraph(std::shared_ptr<Tools::AccessTokens> tokens) : tokens_(std::move(tokens)) {}
+
     HttpAnswer LogIn(const HttpCall& call) {
         const std::string user = call.Field("user");
         if (!people.contains(user) || call.Field("client_id").empty())
             return RefuseCall(400, "nobody can log in like that");
         const std::string token = Engine::ToHex(Engine::RandomBytes(16));
-        std::lock_guard guard(lock_);
-        tokens_[token] = user;
+        tokens_->Add(token, user);
         return Tools::Tell({{"user_id", user}, {"access_token", token}});
     }
     HttpAnswer TellAboutMe(const HttpCall& call) {
@@ -60,13 +60,10 @@ private:
     std::string UserOf(const HttpCall& call) {
         constexpr std::string_view kind = "Bearer ";
         const std::string told = call.Header("authorization");
-        std::lock_guard guard(lock_);
-        auto found = told.starts_with(kind) ? tokens_.find(told.substr(kind.size())) : tokens_.end();
-        return found == tokens_.end() ? "" : found->second;
+        return told.starts_with(kind) ? tokens_->UserOf(told.substr(kind.size())) : "";
     }
 
-    std::mutex lock_;
-    std::map<std::string, std::string> tokens_;  // Who has which.
+    std::shared_ptr<Tools::AccessTokens> tokens_;
 };
 
 }  // namespace
@@ -74,21 +71,21 @@ private:
 namespace Answers {
 
 void social_network(Tools::WebServices& services) {
-    services.Add(
-        {socialNetworkSite->graph}, [graph = std::make_shared<SocialGraph>()](Tools::HttpServer& server) {
-            server.Answer("/dialog/people", [](const HttpCall&) {
-                Json::Array all;
-                for (const auto& [id, name] : people) all.push_back(Json::Object{{"id", id}, {"name", name}});
-                return Tools::Tell({{"data", std::move(all)}});
-            });
-            server.Answer("/dialog/login", [=](const HttpCall& call) { return graph->LogIn(call); });
-            server.Answer("/me", [=](const HttpCall& call) { return graph->TellAboutMe(call); });
-            server.Answer("/me/friends", [=](const HttpCall& call) { return graph->TellFriends(call); });
-            server.Answer("/pictures/", [](const HttpCall& call) -> HttpAnswer {
-                return {.body = Tools::CodePicture(call.path.substr(call.path.rfind('/') + 1)),
-                        .type = "image/png"};
-            });
+    auto graph = std::make_shared<SocialGraph>(services.accessTokens);
+    services.Add({socialNetworkSite->graph}, [graph](Tools::HttpServer& server) {
+        server.Answer("/dialog/people", [](const HttpCall&) {
+            Json::Array all;
+            for (const auto& [id, name] : people) all.push_back(Json::Object{{"id", id}, {"name", name}});
+            return Tools::Tell({{"data", std::move(all)}});
         });
+        server.Answer("/dialog/login", [=](const HttpCall& call) { return graph->LogIn(call); });
+        server.Answer("/me", [=](const HttpCall& call) { return graph->TellAboutMe(call); });
+        server.Answer("/me/friends", [=](const HttpCall& call) { return graph->TellFriends(call); });
+        server.Answer("/pictures/", [](const HttpCall& call) -> HttpAnswer {
+            return {.body = Tools::CodePicture(call.path.substr(call.path.rfind('/') + 1)),
+                    .type = "image/png"};
+        });
+    });
 }
 
 }  // namespace Answers

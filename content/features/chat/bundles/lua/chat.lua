@@ -1,5 +1,6 @@
 -- A chat with the other players. What somebody says is checked before it leaves, and what comes before it is shown.
 local LanguageMgr = DAvevorizi.LanguageMgr
+local PlayersText = require 'PlayersText'
 local sendMessage = require 'SendMessage'
 local chatProtocol, line = 200, 1  -- The game's own messages.
 local reportProtocol, wishToReport = 3, 5
@@ -45,7 +46,7 @@ local speaker  -- Who said something last.
 
 local function show(name, text)
     speaker = name
-    table.insert(lines, name .. ': ' .. shield.chatCheck:ShieldWord(text, ''))
+    table.insert(lines, PlayersText.Name(name) .. ': ' .. shield.chatCheck:ShieldWord(PlayersText.Text(text), ''))
     if #lines > linesShown then table.remove(lines, 1) end
     if panel then panel:Child('Lines/Text'):Get('Label').Text = table.concat(lines, '\n') end
 end

@@ -9,13 +9,15 @@ local screen, pictures
 -- Files of older levels lack some lists.
 local function each(list) return ipairs(list or {}) end
 
+-- Levels come from many hands. Their files are scripts, which here find nothing that they could call.
 local function loadLevel()
     local setting = DAvevorizi.LuaUtility.GetSetting
     local name, branch = 'level_' .. setting('level_id'), setting('level_branch_type')
     if branch ~= '' then name = name .. '_' .. branch end
     local module = 'Config.Match.' .. folders[tonumber(setting('level_type'))] .. '.' .. name
-    package.loaded[module] = nil  -- It may have been saved again.
-    return require(module)
+    local file = package.loaders[2](module)  -- Anew each time, for it may have been saved again.
+    if type(file) ~= 'function' then error(file) end
+    return setfenv(file, {})()
 end
 
 -- Some names go on with properties: "tex_block_stone_lv_2".

@@ -1,4 +1,5 @@
 -- What players show to others, and their friends in the social network.
+local PlayersText = require 'PlayersText'
 local Facebook = BKPublic.FbSdk.FacebookHelper
 local System = BKPublic.DaDed.QLAccountSystem
 local Resources = Engine.Resources
@@ -56,7 +57,9 @@ end
 
 local function showFriends(roles)
     local lines = {}
-    for i = 0, math.min(roles.Length, mostFriends) - 1 do table.insert(lines, roles[i].FBUserName .. ': ' .. roles[i].PlayerName) end
+    for i = 0, math.min(roles.Length, mostFriends) - 1 do
+        table.insert(lines, PlayersText.Name(roles[i].FBUserName) .. ': ' .. PlayersText.Name(roles[i].PlayerName))
+    end
     if panel then panel:Child('Friends'):Get('Label').Text = #lines > 0 and table.concat(lines, '\n') or value('sharing_none') end
 end
 
