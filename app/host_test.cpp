@@ -229,7 +229,7 @@ TEST_F(HostTest, BeginsAnewWhenDamageStopsTheScriptsOnTheWay) {
 
 TEST_F(HostTest, GoesOnAfterAnErrorBehindTheFirstScreen) {
     options.offline = true;
-    Edit("bundles/lua/Main.lua", "return StartScreen.Open()", "StartScreen.Open() nobody.here() end do");
+    Edit("bundles/lua/Main.lua", "StartScreen.Open()", "StartScreen.Open() nobody.here()");
     BuildContent(content, packed);
     Host host(options);
     ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
