@@ -194,10 +194,11 @@ void LevelEditorManager::PrevLevel() {
 }
 
 void LevelEditorManager::SaveLevel() {
-    if (Manager::currentLevel) StartRoutine(Save());
+    if (Manager::currentLevel && !m_Saving) StartRoutine(Save());
 }
 
 Engine::Routine LevelEditorManager::Save() {
+    m_Saving = true;
     TipsManager::instance->ShowTips("Processing", false);
     std::string failure;
     try {
@@ -207,7 +208,12 @@ Engine::Routine LevelEditorManager::Save() {
     }
     co_await Engine::Seconds(0.1f);
     TipsManager::instance->HideTips();
-    if (!failure.empty()) Tell(failure);
+    if (!failure.empty()) {
+        Tell(failure);
+        // The next save may put the level over somebody else's, which nobody wants by a double click.
+        co_await Engine::Until([] { return !TipsManager::instance->IsOpen(); });
+    }
+    m_Saving = false;
 }
 
 void LevelEditorManager::RunLevel() {

@@ -136,6 +136,7 @@ private:
     LevelType m_LevelType = LevelType::NormalLevel;
     int m_LevelIndex = 0;
     std::string m_levelBranchType;
+    bool m_Saving = false;           // Or its failure isn't read yet.
     std::optional<int> m_Unreached;  // No level could be read there; the next step goes on behind it.
     Engine::Ref<TerrainItem> m_CurrentSeletedTarget;  // Handled last since the mouse went down.
     // One of each, unless a level's file tells more.

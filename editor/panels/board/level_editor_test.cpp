@@ -89,6 +89,22 @@ TEST(LevelEditor, KeepsUnsavedWorkOverATestRun) {
     EXPECT_EQ(LevelEditorDataManager::EditedLevels().size(), 2u);
 }
 
+TEST(LevelEditor, PutsALevelOverSomebodyElsesOnlyWhenTheDesignerKnows) {
+    EditorStage stage;
+    stage.Open("2");
+    const auto theirs = *Engine::ReadFile(stage.FileOfLevel()) + '\n';
+    Engine::ReplaceFile(stage.FileOfLevel(), theirs);
+    stage.Level().limitCount += 5;
+    for (int click = 0; click < 2; ++click) stage.Click("LevelEditorManager/SaveLevel");
+    stage.Step(10);
+    stage.Click("LevelEditorManager/SaveLevel");
+    stage.Step(10);
+    EXPECT_THAT(stage.Tip(), testing::HasSubstr("被别人改过"));
+    EXPECT_EQ(Engine::ReadFile(stage.FileOfLevel()), theirs);
+    stage.Click("Popups/TipsManager/Close");
+    EXPECT_THAT(stage.Save(), testing::SizeIs(1));
+}
+
 TEST(LevelEditor, ShowsThePanelOfATabAboveEverything) {
     EditorStage stage;
     stage.Open("10");

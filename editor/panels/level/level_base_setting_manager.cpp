@@ -42,23 +42,32 @@ void LevelBaseSettingManager::OnCreated() {
     view->levelWeightMLInput->onEndEdit.Add({this, &This::OnLevelWeightMLInputValueChanged});
     view->levelWeightTWInput->onEndEdit.Add({this, &This::OnLevelWeightTWInputValueChanged});
     view->bossActiveToggle->onValueChanged.Add({this, &This::OnBossActiveToggleValueChange});
+    for (const auto& field :
+         {view->chargeCoeInput, view->limitationInput, view->levelWeightMLInput, view->levelWeightTWInput})
+        field->onEndEdit.Add([this](const std::string&) { ShowNumbers(); });
 }
 
 void LevelBaseSettingManager::Refresh() {
     LevelConfig& level = Level();
     ShowDifficulty();
-    view->chargeCoeInput->SetTextSilently(Engine::Format("{0}", level.chargeCoe));
+    ShowNumbers();
     ShowSize(*view->rowSlider, level.h, m_UsualSizes);
     ShowSize(*view->colSlider, level.w, m_UsualSizes);
     m_SizeChanged = false;
-    view->limitationInput->SetTextSilently(std::to_string(level.limitCount));
     view->limitationDropdown.Show(level.limit);
     if (level.bg.empty() && !m_levelBgs.empty()) level.bg = m_levelBgs.front();
     ShowValue(*view->levelBgDropdown, m_levelBgs, level.bg);
-    view->levelWeightMLInput->SetTextSilently(std::to_string(level.wtML));
-    view->levelWeightTWInput->SetTextSilently(std::to_string(level.wtTW));
     RefreshLevelTarget();
     RefreshBoss();
+}
+
+// Also in place of what somebody typed and the level can't take.
+void LevelBaseSettingManager::ShowNumbers() {
+    const LevelConfig& level = Level();
+    view->chargeCoeInput->SetTextSilently(Engine::Format("{0}", level.chargeCoe));
+    view->limitationInput->SetTextSilently(std::to_string(level.limitCount));
+    view->levelWeightMLInput->SetTextSilently(std::to_string(level.wtML));
+    view->levelWeightTWInput->SetTextSilently(std::to_string(level.wtTW));
 }
 
 // The board follows once the mouse lets go of the sliders.

@@ -43,6 +43,7 @@ private:
     void OnBttnEditBossClick();
     void OnBttnEditSkillClick();
     void ShowDifficulty();
+    void ShowNumbers();
 
     struct Parts {
         Engine::SceneObject& panel;

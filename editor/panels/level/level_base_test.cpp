@@ -25,6 +25,11 @@ TEST(LevelBaseSetting, WritesEachFieldOfTheLevel) {
     for (const char* field : {"LimitationCount", "ChargeCoe", "WeightML", "WeightTW"})
         stage.Type(panel + field, "some");
     stage.Type(panel + "ChargeCoe", "infinity");
+    auto shown = [](const std::string& field) {
+        return EditorStage::Part(panel + field).Need<Engine::InputField>("").Text();
+    };
+    EXPECT_EQ(shown("ChargeCoe"), "0.35");
+    EXPECT_EQ(shown("WeightML"), "0");
     EXPECT_THAT(stage.Save(),
                 ElementsAre("wtML: 100 -> 0", "wtTW: 100 -> 40", "limit: 1 -> 2", "limitCount: 20 -> -7",
                             "difficulty: 1 -> 3", "chargeCoe: 1.0 -> 0.35", "bg: \"garden\" -> \"beach\""));
