@@ -192,6 +192,13 @@ TEST_F(PurchaseTest, BringsWhatIsPaidThoughTheNextPurchaseIsCanceled) {
         IAPMgr::Purchase(2, 5, true, nullptr);
     });
     EXPECT_TRUE(game.StepUntil([&] { return fish == 5 && Unsettled().empty(); })) << fish;
+
+    Buy(EPayChannel::IAPMyCard, 11);  // Its screen is open,
+    Java::PhoneThread::Finish();
+    game.world.Step(0.01f);  // and canceled.
+    Settings::Set("device.payment.answer", "Pay");
+    IAPMgr::Purchase(2, static_cast<int>(EPayChannel::IAPMyCard), true, nullptr);
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 35; })) << "not what was canceled: " << fish;
 }
 
 // A store says everything twice, or its screen never answers.
