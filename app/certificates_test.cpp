@@ -14,6 +14,7 @@ struct Owner : Player {
     Owner() : Player("English") {}
 
     void LogIn() {
+        WaitFor("Logged in");  // As a guest, or before.
         OpenLogin();
         Type(login + "ImageInputBg/InputFieldAccount", account);
         Type(login + "InputFieldPassword", "paws1234");

@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "engine/device/application.h"
+#include "game/report/bugly_mgr.h"
 #include "game/social/announcement_manager.h"
+#include "kit/social/push/push_service.h"
+#include "native/crashes/reporter.h"
+#include "script/lua_client.h"
 #include "tests/support/account_stage.h"
 
 using Engine::LogKind;
@@ -56,6 +60,7 @@ TEST(News, ShowsWhatTheStudioTellsInThePlayersLanguage) {
         [&] { return testing::Matches(testing::Contains(isPushToken))(stage.game.Received()); }));
     stage.ClickText("公告");
     stage.WaitFor("小猫学会了开门");
+    EXPECT_THAT(stage.log.Texts(), testing::Contains(testing::EndsWith("/k2r41_ch"))) << "the mainland's";
     // The phone's token reaches the server, though it comes before the login.
     EXPECT_TRUE(stage.StepUntil([&] {
         return std::ranges::any_of(stage.game.Received(),
@@ -63,6 +68,10 @@ TEST(News, ShowsWhatTheStudioTellsInThePlayersLanguage) {
     }));
     stage.ClickText("明天提醒我");
     stage.WaitFor("明天见");
+    LuaClient::GetMainState()->RunText(R"(
+        local phone = DAvevorizi.MyPushServiceWrap.Instance
+        phone:CancelLocalNotification(phone:GetAllScheduledTags()[0]))");
+    EXPECT_THAT(*BKPublic::PushService::PushService::Instance()->GetAllScheduledTags(), testing::IsEmpty());
     AnnouncementManager::OnReceiveNormalNotice(true, {{.startTime = 0, .endTime = 0, .title = "停机维护"}});
     stage.WaitFor("停机维护");
     EXPECT_FALSE(stage.Text("1970")) << "nobody knows the end yet";
@@ -72,8 +81,15 @@ TEST(News, ShowsWhatTheStudioTellsInThePlayersLanguage) {
 TEST(Reports, KeepAScriptsErrorForTheStudio) {
     AccountStage stage("ChineseSimplified");
     stage.WaitFor("已登录");
+    DAvevorizi::BuglyMgr::UpdateInfo("mimi", "7");
     stage.ClickText("报告");
     stage.ClickText("制造一个错误");
     stage.WaitFor("下次启动时会告诉工作室。");
+    EXPECT_TRUE(stage.StepUntil([] {
+        std::string records;
+        for (const auto& file : std::filesystem::directory_iterator(Crashes::Folder()))
+            records += Engine::ReadFile(file.path()).value_or("");
+        return records.contains(R"("uid":"mimi","role_id":"7")");
+    })) << "who it was";
     EXPECT_THAT(stage.log.Texts(LogKind::Exception), testing::IsEmpty());
 }

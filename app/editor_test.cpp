@@ -83,9 +83,12 @@ TEST_F(Editor, PlaysTheSavedLevelAndComesBackToIt) {
     for (auto [type, id] : {Level{LevelType::NormalLevel, 9}, Level{LevelType::NormalLevel, 10},
                             Level{LevelType::ActivityLevel, 4}, Level{LevelType::DebugLevel, 4}}) {
         LevelEditorManager::instance->TryLoadLevelAndSetValue(type, id, "");
+        Manager::currentLevel->limitCount = 30 + static_cast<int>(type);
+        Manager::SaveLevelConfig(*Manager::currentLevel);
         play();
         Look(host, "match" + std::to_string(id));
         EXPECT_EQ(shown("Title"), "关卡 " + std::to_string(id));
+        EXPECT_EQ(shown("Steps"), "步数 " + std::to_string(30 + static_cast<int>(type)));
         comeBack();
         EXPECT_EQ(Manager::currentLevel->id, id);
         EXPECT_EQ(Manager::currentLevel->t, type);

@@ -4,6 +4,7 @@
 #include "debug/gm/command_manager.h"
 #include "engine/base/clock.h"
 #include "engine/device/preferences.h"
+#include "script/lua_client.h"
 #include "tests/support/account_stage.h"
 
 using Engine::LogKind;
@@ -25,7 +26,9 @@ TEST_F(GameMasters, RunCommandsOnTheServer) {
     stage.ClickText("加 100 条鱼");
     stage.ClickText("执行");
     stage.WaitFor("100 fish");
+    LuaClient::GetMainState()->RunText("function LoginManager.IsTestServer() return false end");
     for (auto [line, answer] : {std::pair{"", "请输入正确的指令！"},
+                                {"SendToServer:grey 1", "仅限测试服使用，请切换测试服"},
                                 {"sendtoserver:x", "Command not found : sendtoserver"},
                                 {"SendToServer:a,b", "SendToServer takes one text"}}) {
         panel->SetCommand(line);
@@ -58,6 +61,7 @@ TEST_F(GameMasters, MoveTheGameToAnotherServer) {
     stage.ClickText("切换服务器");
     stage.ClickText("猫咪二区");
     stage.ClickText("确定");
+    EXPECT_TRUE(stage.StepUntil([&] { return !stage.Text("已登录"); })) << "each server has its own accounts";
     stage.WaitFor("已登录");
     EXPECT_EQ(Engine::Preferences::GetText("gameInfo"), "猫咪二区");
 }

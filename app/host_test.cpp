@@ -118,7 +118,9 @@ TEST_F(HostTest, GoesFromTheSplashToTheScriptsWithoutANetwork) {
                                     "ReviewRepairer", "WebRequestMgr"})
             EXPECT_THAT(Managers(), testing::Contains(manager));
     });
+    const auto installed = last_write_time(Installed("lua"));
     Play([] { EXPECT_TRUE(VersionManager::Instance()->overInstallRun); });
+    EXPECT_EQ(last_write_time(Installed("lua")), installed) << "only a new app installs its content anew";
     EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());
 }
 

@@ -49,6 +49,12 @@ TEST(LoginDialogs, LeadIntoTheGame) {
         stage.game.Send(BKPublic::XB::GS2C::LoggedOut{1});  // Another device logged in.
         stage.ClickText(mainland ? "在此登录" : "Play here");
         stage.WaitFor(mainland ? "已登录" : "Logged in");
+        if (mainland) {
+            stage.ClickText("登录");
+            stage.Click(choice + "ToggleService/Box");
+            stage.Click(choice + "ButtonLayoutGroup/ButtonGuestLogin");
+            stage.WaitFor("请使用帐号登录");  // A new guest would miss his progress.
+        }
         EXPECT_THAT(stage.log.Texts(Engine::LogKind::Exception), IsEmpty());
     }
 }

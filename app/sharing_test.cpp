@@ -88,10 +88,13 @@ TEST_F(Sharing, HandsLinksCodesAndFilmsToThePhone) {
     stage.ClickText("A film");
     auto& picture = Engine::SceneObject::Find("ShareVideo")->Need<Engine::RawImage>("Panel/Film/Picture");
     EXPECT_TRUE(stage.StepUntil([&] { return picture.Texture(); })) << "the film plays";
-    stage.ClickText("QZone");
-    Answer("QZone", "Share");
-    EXPECT_TRUE(
-        stage.StepUntil([&] { return Pictures() == std::vector<std::string>{"film for QZone.mp4"}; }));
+    for (const std::string app : {"WeChat", "QQ", "QZone", "Weibo"}) {
+        stage.ClickText(app);
+        Answer(app, "Share");
+        EXPECT_TRUE(stage.StepUntil([&] {
+            return std::ranges::count(Pictures(), "film for " + app + ".mp4");
+        })) << app;
+    }
 }
 
 TEST_F(Sharing, FindsFriendsWhoPlay) {

@@ -57,7 +57,6 @@ public:
     }
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnQuit() override { EndEdit(); }  // While there still is what the text belongs to.
     void OnLateFrame(float step) override;
 
 protected:

@@ -10,6 +10,8 @@
 #include "kit/account_dialogs/codes/button_request_sms_code.h"
 #include "kit/account_dialogs/login/dialog_login.h"
 #include "kit/account_dialogs/login/dialog_login_choice.h"
+#include "kit/account_dialogs/remind/dialog_remind.h"
+#include "kit/account_dialogs/reset/dialog_reset_password.h"
 #include "native/bridge/phone_thread.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
@@ -101,6 +103,15 @@ TEST_F(DialogsTest, TellEachErrorOnceAndForThreeSeconds) {
     EXPECT_EQ(Toast(), "请输入正确的手机号");
     screen.Step(1.1f);
     EXPECT_EQ(Toast(), "");
+
+    AccessAuthentication::SetQlUser("13900005678");
+    QLConfig::IsChangeAccountLogin = true;
+    DialogRemind::Tell<RemindPanelRegisterSuccessfullyMobile>("13900005678", "paws1234", true);
+    TestScreen::Click(*SceneObject::Find(
+        "QuillonAccount/Dialogs/DialogRemind/PanelRemind/RemindPanelRegisterSuccessfullyMobile/ButtonLogin"));
+    EXPECT_EQ(Toast(), "无法切换到当前已经登录帐号") << "who changes the account leaves the former one";
+    QLConfig::IsChangeAccountLogin = false;
+    AccessAuthentication::CurrentAccessAuthentication = nullptr;
 }
 
 TEST_F(DialogsTest, SendAccountsAsTheServersKnowThem) {
@@ -208,6 +219,16 @@ TEST_F(DialogsTest, SendACodeOnceAMinuteAndThenOfferACall) {
         *SceneObject::Find("QuillonAccount/Dialogs/DialogRemindConfirm/PanelRemind/ButtonConfirm"));
     StepUntil([&] { return phones.size() == 2; });
     EXPECT_EQ(phones.back(), "13900009999");
+
+    // Abroad a new password goes with the number as it was typed, without its area code.
+    DialogResetPassword::Show<ResetPasswordInputNewPassword>(
+        "0886912345678", PhoneProof::Proof{"0886", "912345678", "key", "123456"}, "");
+    auto& reset =
+        QLUIManager::GetDialog<DialogResetPassword>().GetPanel<ResetPasswordInputNewPassword>().Owner();
+    reset.Need<InputField>("InputFieldPassword").SetText("claws1234");
+    reset.Need<PubButton>("ButtonConfirm").onClick();
+    StepUntil([&] { return server.Calls().back().path.ends_with("/modify_password_by_mobile"); });
+    EXPECT_EQ(server.Calls().back().Field("phone"), "912345678");
 }
 
 TEST(AreaCodes, ReadWhatSpreadsheetsWrite) {

@@ -92,6 +92,7 @@ TEST_F(ChatTest, StopsSentencesNumbersAndPhoneCalls) {
     }
     EXPECT_TRUE(chat->IsShieldEx("a bad cat", false, "", false));
     EXPECT_FALSE(chat->IsShieldEx("***", false, "", false));
+    EXPECT_TRUE(chat->IsShield("1x2x3x4x5x6x", true, "", false, false)) << "a number, but no phone's";
 }
 
 TEST_F(ChatTest, KeepsOwnAddressesWhereTheyStandAlone) {

@@ -30,6 +30,9 @@ public:
 
     EditorStage() {
         std::filesystem::copy("content/levels", project.Path(), std::filesystem::copy_options::recursive);
+        // Who made levels there goes on with ten, as the tests do.
+        const Engine::Path levels = project / "Assets/Editor/LevelEditor/Config/Level";
+        for (int id = 11; remove(levels / ("level_" + std::to_string(id) + ".json")); ++id) continue;
         Engine::Application::OpenProject(project.Path());
         SetUp::kit_ui();
         SetUp::editor_panels();

@@ -376,6 +376,9 @@ void LevelEditorManager::DragOverCell(Coord coord) {
     CheckAndRefreshTerrainSettingPanel();
 }
 
+// What is being typed ends while there still is a level that it belongs to.
+void LevelEditorManager::OnQuit() { Engine::EventSystem::Current().Select(nullptr); }
+
 void LevelEditorManager::OnFrame(float) {
     MarkFrontPanel();
     if (!Engine::Input::Exists() || isBlockInput() || Engine::EventSystem::Current().TookKeys()) return;

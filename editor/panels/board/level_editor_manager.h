@@ -94,6 +94,7 @@ public:
     void OnCreated() override;
     void OnStart() override;
     void OnFrame(float step) override;
+    void OnQuit() override;
 
 private:
     Engine::Ref<TerrainItem> CreateTerrainItem(Coord coord);

@@ -111,6 +111,8 @@ TEST_F(Cancellation, AsksThePhoneForAnAppleAccount) {
     ASSERT_EQ(server.Calls().size(), 1u);
     auto call = server.Calls()[0];
     EXPECT_EQ(call.Field("unreg_type") + ' ' + call.Field("token"), "apple token");
+    CancelAccount::InitializeData("tom", "paws1234", "r41", nullptr);
+    EXPECT_EQ(CancelAccount::appleAccount + CancelAccount::authCode, "") << "the proof was another player's";
 }
 
 TEST_F(Cancellation, RefusesAnotherAppleAccount) {

@@ -194,11 +194,18 @@ TEST_F(Certificates, ChangeOnlyAsThePlayerWants) {
     Datastorage::Instance()->SaveCert(cert);
     CertUIManager::GetDialog<PanelDrive>().Open(Approve::Yes);
     GS2C::SendAccountInstalledCer list{
-        .iEnable = 1, .sMCerInfo = R"([{"id": 1, "deviceId": "device 1", "mac": "aa", "desc": "mine"},
+        .iEnable = 1, .sMCerInfo = R"([{"id": 1, "deviceId": "device 1", "mac": "aa", "desc": "mine",
+                                        "createTimeTS": 1600000000000},
                                        {"id": 2, "deviceId": "other", "mac": "aa"}])"};
     game.Hear(list);
     EXPECT_TRUE(game.Sent(C2GS::DelCer{"2"}));
-    Press<PanelDrive>("Scroll View/Viewport/Content/DriveMessage (copy) (copy)/Button");
+    const std::string row = "Scroll View/Viewport/Content/DriveMessage (copy) (copy)/";
+    EXPECT_FALSE(CertUIManager::Showing<PanelDrive>()
+                     ->Owner()
+                     .Child(row + "TopInform/TextName/ModuleEditer/ImageNewLogo")
+                     ->Active())
+        << "it has been certified for years";
+    Press<PanelDrive>(row + "Button");
     game.Hear(GS2C::DelCerResult{.sCerIDs = "2"});
     EXPECT_TRUE(CertUIManager::Showing<PanelDelete>());
     EXPECT_TRUE(Datastorage::Instance()->IsCert());

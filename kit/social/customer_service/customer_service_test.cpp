@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/crypto.h"
 #include "engine/base/json.h"
 #include "kit/social/customer_service/customer_server_action.h"
 #include "kit/social/customer_service/customer_service_define.h"
@@ -112,6 +113,9 @@ TEST_F(CustomerServiceTest, OpensThePageOfEachRegion) {
         CustomerService::OpenCustomerService(false);
         EXPECT_THAT(opened.back(), StartsWith(start));
     }
+    const std::string hidden = Engine::FromHex(opened.back().substr(opened.back().find('=') + 1));
+    EXPECT_THAT(Engine::Decipher(Engine::Cipher::DesEcb, customerSites->key, hidden),
+                HasSubstr("&userid=7&serverid=3&aid=70&"));
 }
 
 TEST_F(CustomerServiceTest, AsksTheSiteAndUploadsPictures) {

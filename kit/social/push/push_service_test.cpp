@@ -70,7 +70,7 @@ TEST_F(PushTest, RemindsWhenTheTimeHasComeEvenLater) {
     EXPECT_THAT(*push->GetAllScheduledTags(), ElementsAre(1));
     world.Step(2);
     EXPECT_TRUE(SystemPrompt::Open().empty());
-    Engine::Clock::Set(now + std::chrono::hours(24));
+    Engine::Clock::Set(now + std::chrono::minutes(2));
     world.Step(2);
     world.Step(2);
     ASSERT_EQ(SystemPrompt::Open().size(), 1u);

@@ -9,6 +9,7 @@ local kind, topic = 'game', 'sample'
 
 local panel
 local picture = ''  -- What the service calls the one that came to it.
+local sending = false  -- Another one is on its way.
 local question = ''  -- What the player asked, until the service has it,
 local waiting = false  -- and whether its answer to that is still to come.
 
@@ -44,10 +45,13 @@ end
 
 -- Of what lies behind this screen.
 local function sendPicture(screen)
+    if sending then return end
+    sending = true
     screen:SetActive(false)
     Engine.ScreenPicture.TakeLater(function(seen)
         screen:SetActive(true)
         Service.UploadFile(function(answer)
+            sending = false
             local readable, told = pcall(json.decode, answer.Bytes)
             if readable and told.files then picture = told.files[1] end
             tell(value(picture ~= '' and 'help_pictured' or 'help_refused'))
