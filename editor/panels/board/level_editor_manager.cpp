@@ -157,6 +157,10 @@ void LevelEditorManager::OnLevelIndexInputValueChanged(const std::string& text) 
 }
 
 void LevelEditorManager::NewLevel() {
+    // A double click makes one level. Nobody would know of the other, which leaves a gap when it isn't saved.
+    constexpr double doubleClick = 0.5;
+    const double now = Engine::World::Current().time.unscaledSinceStart;
+    if (now < std::exchange(m_LastNew, now) + doubleClick) return;
     try {
         TryLoadLevelAndSetValue(std::nullopt, Manager::AddNewLevel(m_LevelType)->id,
                                 Branches::BranchType::DEFAULT);

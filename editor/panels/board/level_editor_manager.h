@@ -136,6 +136,7 @@ private:
     LevelType m_LevelType = LevelType::NormalLevel;
     int m_LevelIndex = 0;
     std::string m_levelBranchType;
+    double m_LastNew = -1;           // When a level was wanted.
     bool m_Saving = false;           // Or its failure isn't read yet.
     std::optional<int> m_Unreached;  // No level could be read there; the next step goes on behind it.
     Engine::Ref<TerrainItem> m_CurrentSeletedTarget;  // Handled last since the mouse went down.

@@ -74,7 +74,7 @@ TEST(LevelEditor, KeepsUnsavedWorkOverATestRun) {
     stage.Open("3_B");
     stage.ClickCell({1, 1});
     stage.PressKey(Key::F2);
-    stage.Click("LevelEditorManager/NewLevel");
+    for (int click = 0; click < 2; ++click) stage.Click("LevelEditorManager/NewLevel");  // One level.
     stage.ClickCell({2, 2});
     stage.PressKey(Key::F2);
     stage.Click("LevelEditorManager/RunLevel");
