@@ -29,7 +29,8 @@ constexpr int tryTimeLimit = 15;
 constexpr int tryTimesIPTurn = 5;  // Servers are asked by number only after so many attempts.
 constexpr int reportEvery = 5;
 constexpr std::int64_t leastFileLimit = 128 << 20;  // The list may be wrong about a file's size.
-constexpr std::size_t mostFilesAtOnce = 16;
+// As many as browsers ask one server for. Some servers let more connections wait.
+constexpr std::size_t mostFilesAtOnce = 6;
 constexpr std::int64_t mostBytesAtOnce = 16 << 20;
 constexpr int unknownRegion = 0;  // The row of fall-back addresses for a device that can't tell where it is.
 
