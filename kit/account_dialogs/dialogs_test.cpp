@@ -176,9 +176,9 @@ TEST_F(DialogsTest, SendACodeOnceAMinuteAndThenOfferACall) {
         std::vector<std::string> BackupUrls() const override { return {}; }
     };
     std::vector<std::string> phones;
-    Tools::HttpServer server;
     Tools::AccountCentre accounts({},
                                   [&](const std::string& to, const std::string&) { phones.push_back(to); });
+    Tools::HttpServer server;
     accounts.Serve(server);
     auto centre = std::make_shared<Centre>();
     centre->url = server.Url("");
