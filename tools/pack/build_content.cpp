@@ -10,6 +10,7 @@
 #include "kit/foundation/files/ini_file.h"
 #include "tools/pack/asset_files.h"
 #include "tools/pack/asset_names.h"
+#include "tools/pack/missing_texts.h"
 #include "tools/pack/zip_writer.h"
 
 using namespace Engine;
@@ -80,6 +81,10 @@ public:
         for (const auto& [name, file] : FilesOf("packaged"))
             ReplaceFile(assets_ / name, ReadFile(file).value());
 
+        FindMistypedFolders();
+        for (const Files& texts : {files, resources.begin()->second})
+            for (const std::string& missing : MissingTexts(texts)) Log::Warning(missing);
+
         for (const auto* known : {&resources, &packages})
             for (const auto& [name, files] : *known) Collect(name, files);
         WriteManifest(bundles);
@@ -103,8 +108,16 @@ private:
         return features;
     }
 
+    void FindMistypedFolders() {
+        for (const Path& feature : Features())
+            for (const auto& entry : std::filesystem::directory_iterator(feature))
+                if (entry.is_directory() && !packed_.contains(entry.path().filename()))
+                    mistakes_.Add(entry.path().string() + ": nothing is packed from a folder of this name");
+    }
+
     // What one of the content's folders holds, with what the folders of that name in the features add.
     Files FilesOf(const std::string& folder) {
+        packed_.insert(folder);
         Files files = FilesIn(content_ / folder);
         for (const Path& feature : Features())
             for (const auto& [name, file] : FilesIn(feature / folder)) {
@@ -237,6 +250,7 @@ private:
     }
 
     Path content_, abs_, out_, assets_ = out_ / "package/assets", merged_ = out_ / "merged";
+    std::set<Path> packed_;                     // The folders that were asked for.
     std::map<std::string, std::string> names_;  // By hashed name.
     BundleManifest manifest_;
     AssetNames assetNames_;

@@ -8,6 +8,7 @@
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
 #include "kit/foundation/files/ini_file.h"
+#include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
 #include "tools/pack/build_content.h"
 #include "tools/pack/make_patch.h"
@@ -212,4 +213,17 @@ TEST_F(Pack, NamesEveryFileThatIsWrong) {
     std::string told = Build("out");
     for (const auto& [file, bytes, mistake] : cases) EXPECT_THAT(told, HasSubstr(file + mistake));
     EXPECT_EQ(std::ranges::count(told, '\n'), std::ssize(cases)) << told;
+}
+
+TEST_F(Pack, TellsWhatAFeatureForgot) {
+    LogCapture log;
+    folder.Write("content/bundles/MultiLanguage/english.json", R"({"nap": "A nap"})");
+    folder.Write("content/bundles/MultiLanguage/ja.json", "{}");
+    folder.Write("content/features/nap/bundles/MultiLanguage/ja.json", R"({"purr": "…"})");
+    EXPECT_EQ(Build("out"), "");
+    EXPECT_THAT(log.Texts(LogKind::Warning), ElementsAre(HasSubstr("english.json lacks the text \"purr\""),
+                                                         HasSubstr("ja.json lacks the text \"nap\"")));
+
+    folder.Write("content/features/nap/bundels/Nap/words.txt", "purr");
+    EXPECT_THAT(Build("out"), HasSubstr("features/nap/bundels: nothing is packed"));
 }
