@@ -12,7 +12,7 @@ namespace {
 
 struct PubLogTest : testing::Test {
     PubLogTest() {
-        std::tm time{.tm_sec = 7, .tm_min = 3, .tm_hour = 14, .tm_mday = 2, .tm_year = 120};
+        std::tm time{.tm_sec = 7, .tm_min = 3, .tm_hour = 14, .tm_mday = 2, .tm_year = 120, .tm_isdst = -1};
         Engine::Clock::Set(Engine::Clock::Time(std::chrono::seconds(std::mktime(&time))) +
                            std::chrono::milliseconds(259));
     }

@@ -348,7 +348,8 @@ TEST_F(RealName, ChangedElsewhereIsToldOnceADay) {
 
 TEST(ChangeTipsController, CountsTheNightToTheDayBefore) {
     auto at = [](int hour, int minute) {
-        std::tm time{.tm_min = minute, .tm_hour = hour, .tm_mday = 1, .tm_mon = 2, .tm_year = 126};
+        std::tm time{
+            .tm_min = minute, .tm_hour = hour, .tm_mday = 1, .tm_mon = 2, .tm_year = 126, .tm_isdst = -1};
         Engine::Clock::Set(std::chrono::system_clock::from_time_t(std::mktime(&time)));
         return ChangeTipsController::GetDateStr();
     };

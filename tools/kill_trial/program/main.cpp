@@ -31,6 +31,7 @@ int main(int count, char** arguments) try {
         // One phone is killed again and again, until a start gets through.
         for (bool killed = true; killed && number <= kills; number += killed) {
             auto start = steady_clock::now();
+            std::fprintf(stderr, "\r%d of %d kills", number, kills);
             // Before that it only shows the splash.
             milliseconds life(std::uniform_int_distribution(500, 2000)(random));
             killed = trial.StartAndKill([&] { return steady_clock::now() - start >= life; });
@@ -50,7 +51,7 @@ int main(int count, char** arguments) try {
         goOn(number, damaged);
     }
     std::filesystem::remove_all(folder);
-    std::printf("%d kills, %d failures\n", kills, failures);
+    std::printf("\n%d kills, %d failures\n", kills, failures);
     return failures ? 1 : 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
