@@ -109,6 +109,9 @@ endfunction()
 # way of others too, and may add its own. Tests take those of engine/scene, together with the test library's.
 function(precompile_headers target)
   cmake_parse_arguments(THESE "" "" "HEADERS;USES" ${ARGN})
+  if(SOURCES_AT_A_TIME EQUAL 1)
+    list(FILTER THESE_HEADERS EXCLUDE REGEX "/")  # Whoever changes one of ours compiles only what includes it.
+  endif()
   get_property(folders GLOBAL PROPERTY FOLDERS_WITH_HEADERS)  # From the ground up.
   set(highest -1)
   foreach(used ${THESE_USES})
@@ -130,7 +133,7 @@ function(precompile_headers target)
     target_precompile_headers(${target} PRIVATE ${headers})
     set(source ${target})
   elseif(target MATCHES "_test$")
-    if(TARGET test_headers AND NOT source STREQUAL engine_base)
+    if(TARGET test_headers)
       target_precompile_headers(${target} REUSE_FROM test_headers)
     endif()
   elseif(source AND NOT type STREQUAL INTERFACE_LIBRARY)
@@ -139,11 +142,27 @@ function(precompile_headers target)
   set_property(GLOBAL PROPERTY HEADERS_FOR_${target} ${source})
 
   if(target STREQUAL engine_scene)
+    get_property(headers GLOBAL PROPERTY HEADERS_OF_${source})
+    list(TRANSFORM headers REPLACE "(.+)" "<\\1>")
     file(CONFIGURE OUTPUT test_headers.cpp CONTENT "")
     add_library(test_headers OBJECT EXCLUDE_FROM_ALL ${CMAKE_CURRENT_BINARY_DIR}/test_headers.cpp)
     target_link_libraries(test_headers PRIVATE engine_scene GTest::gmock)
     target_precompile_headers(test_headers PRIVATE ${headers} <gmock/gmock.h>)
   endif()
+endfunction()
+
+# An upgrade of the system changes its headers and leaves them old dates, so nothing would be made anew. This removes the
+# precompiled headers whose sources differ from the sums that tools/compile wrote.
+function(drop_outdated_headers)
+  file(GLOB_RECURSE sums ${CMAKE_BINARY_DIR}/*.pch.sum)
+  foreach(sum ${sums})
+    execute_process(COMMAND sh -c "tail -n +2 \"$0\" | md5sum --check --status" ${sum}
+      WORKING_DIRECTORY ${CMAKE_BINARY_DIR} RESULT_VARIABLE outdated)
+    if(outdated)
+      string(REGEX REPLACE "\\.sum$" "" headers ${sum})
+      file(REMOVE ${headers})
+    endif()
+  endforeach()
 endfunction()
 
 # write_calls(FILE [HEADER header] NAMESPACE name FUNCTION function CALLS name... PARAMETERS text ARGUMENTS text) writes a

@@ -1,6 +1,7 @@
 #include <map>
 
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "frame/base/file_helper.h"
 #include "frame/base/utility_aes.h"

@@ -13,6 +13,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
+#include "engine/base/text.h"
 
 namespace Engine {
 namespace {

@@ -12,6 +12,7 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/settings.h"
+#include "engine/base/text.h"
 #include "engine/device/application.h"
 
 namespace Engine {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/component.h"
 #include "kit/identity/real_name/verification_mgr.h"
 
 // The scripts' way to the real-name check. They call Init before the first login.

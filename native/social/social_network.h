@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/delegate.h"
 #include "engine/base/json.h"
 #include "engine/base/settings.h"
 

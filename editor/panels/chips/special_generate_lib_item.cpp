@@ -1,5 +1,7 @@
 #include "editor/panels/chips/special_generate_lib_item.h"
 
+#include "engine/base/text.h"
+
 namespace LevelEditor {
 
 void SpecialGenerateLibItem::Init(const std::shared_ptr<SpecialGenerateLibConfig>& config) {

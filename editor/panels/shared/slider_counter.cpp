@@ -1,5 +1,7 @@
 #include "editor/panels/shared/slider_counter.h"
 
+#include "engine/base/text.h"
+
 namespace LevelEditor {
 
 void SliderCounter::OnCreated() {

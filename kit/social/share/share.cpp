@@ -1,5 +1,6 @@
 #include "kit/social/share/share.h"
 
+#include "engine/base/log.h"
 #include "engine/base/main_thread.h"
 #include "engine/base/worker.h"
 #include "engine/device/application.h"
