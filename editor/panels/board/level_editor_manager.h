@@ -27,7 +27,7 @@ public:
     // place.
     Selection& GetSelectedTerrainItems() { return m_SelectedTerrains; }
 
-    // --- The way from level to level. What isn't told stays as it is. ---
+    // --- The way from level to level (level_navigation.cpp). What isn't told stays as it is. ---
     void TryLoadLevelAndSetValue(std::optional<LevelType> type, std::optional<int> levelId,
                                  std::optional<std::string> branchType);
     void NewLevel();
