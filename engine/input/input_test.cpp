@@ -159,11 +159,21 @@ TEST_F(SystemEventsTest, ReachPointerKeyboardScreenAndApplication) {
     TempFolder storage;
     Application::SetUp(storage.Path(), "");
     for (bool held : {true, false}) {
-        Application::heldOpen = [held] { return held; };
-        push({.type = SDL_QUIT});
+        Application::heldOpen = [&] {
+            EXPECT_EQ(input.keyboard.Strokes().size(), 1u) << "what was typed before counts";
+            return held;
+        };
+        push({.text = {.type = SDL_TEXTINPUT, .text = "p"}});
+        push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_CLOSE}});
+        Frame();
         Frame();
         EXPECT_EQ(Application::QuitWanted(), !held);
     }
+    Application::heldOpen = [] { return true; };
+    Application::SetUp(storage.Path(), "");
+    push({.type = SDL_QUIT});  // The session ends, whoever holds the game open.
+    Frame();
+    EXPECT_TRUE(Application::QuitWanted());
     Application::heldOpen = nullptr;
 }
 

@@ -173,6 +173,7 @@ SystemEvents::SystemEvents(World& world, Input& input) : world_(world), input_(i
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // Or a long sentence comes in pieces.
     if (SDL_InitSubSystem(SDL_INIT_EVENTS | SDL_INIT_GAMECONTROLLER) != 0)
         throw Error(std::string("no input: ") + SDL_GetError());
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // Only the session's end is to be SDL_QUIT.
     SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
     SDL_AddEventWatch(&HearTypingAfterClicks, nullptr);
 }
@@ -207,12 +208,14 @@ float SystemEvents::AgeOf(const SDL_Event& event) {
 }
 
 void SystemEvents::Read() {
+    if (std::exchange(closed_, false)) Application::Close();
     FollowCaret();
     noticed_ = 0;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         input_.events.age = AgeOf(event);
-        if (event.type == SDL_QUIT) Application::Close();
+        if (event.type == SDL_QUIT) Application::Quit();
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_CLOSE) closed_ = true;
         if (event.type == SDL_APP_LOWMEMORY) world_.lowMemory();
         if (event.type == SDL_WINDOWEVENT) TellWindow(event.window, world_, input_.pointer);
         if (event.type == SDL_CONTROLLERDEVICEADDED) AddGamepad(event.cdevice.which);

@@ -33,6 +33,7 @@ private:
     Input& input_;
     std::map<int, std::unique_ptr<Device>> devices_;
     std::optional<Rect> caret_;
+    bool closed_ = false;                 // The window, in a frame whose typing still counts.
     std::uint32_t noticed_ = 0;           // When X noticed what SDL tells now.
     std::optional<std::uint32_t> apart_;  // What SDL's clock shows more than that of X.
 };
