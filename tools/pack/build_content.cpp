@@ -136,12 +136,23 @@ private:
         return files;
     }
 
-    // What the level editor wrote for the game. Scripts of the same name go before it.
-    void AddLevels(Files& scripts) const {
+    // What the level editor wrote for the game. Scripts of the same name go before it. What a merge or a
+    // killed save damaged stays out: only the editor writes it anew, and that needs packed content to start.
+    void AddLevels(Files& scripts) {
         for (const auto& [name, file] : FilesIn(content_ / "levels/Assets/Lua/Config")) {
+            if (!CanBePacked(name, file)) continue;
             auto [known, added] = scripts.emplace("lua/Config/" + name, file);
             if (!added) Log::Warning(file.string() + " isn't packed: there is a " + known->second.string());
         }
+    }
+
+    bool CanBePacked(const std::string& name, const Path& file) try {
+        BundleWriter trial("lua");
+        AddAssets(trial, file, name, readable_);
+        return true;
+    } catch (const Error& error) {
+        Log::Warning(std::string("not packed: ") + error.what());
+        return false;
     }
 
     // Each folder with files in it is a bundle; only the scripts' folders are all one.

@@ -172,6 +172,18 @@ TEST_F(Pack, PatchesNothingThatNeedsANewApp) {
     EXPECT_FALSE(std::filesystem::exists(folder / "patch"));
 }
 
+TEST_F(Pack, LeavesOutLevelsThatOnlyTheEditorCanMend) {
+    LogCapture log;
+    folder.Write("game/Level/level_2.lua", "return {\n<<<<<<< HEAD\nid=2}");
+    folder.Write("game/Level/level_1.lua.new77-1", "return {i");  // A killed save left it.
+    EXPECT_EQ(Build("out"), "");
+    EXPECT_THAT(log.Texts(LogKind::Warning),
+                UnorderedElementsAre(HasSubstr("level_2.lua:2: "), HasSubstr("level_1.lua.new77-1")));
+    auto scripts = Open("out", "lua");
+    EXPECT_TRUE(scripts->Load<TextAsset>("config_match_level_level_1.lua.bytes"));
+    EXPECT_FALSE(scripts->Load<TextAsset>("config_match_level_level_2.lua.bytes"));
+}
+
 TEST_F(Pack, NamesEveryFileThatIsWrong) {
     auto fails = [&](const std::string& file, const std::string& bytes) -> std::string {
         folder.Write("content/" + file, bytes);
