@@ -57,6 +57,11 @@ struct BossSkillReleaseLocationConfig : Record {
     bool avoidProp = false;
     std::vector<Coord> whole;  // With those that a smaller board cut off, which no file gets.
 
+    void Choose(std::vector<Coord> cells) {
+        coords = std::move(cells);
+        whole.clear();
+    }
+
     void Fields(auto& io) {
         io("locationTypeId", locationTypeId);
         io("coords", coords);

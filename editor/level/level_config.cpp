@@ -1,5 +1,7 @@
 #include "editor/level/level_config.h"
 
+#include <cmath>
+
 namespace LevelEditor {
 
 LevelConfig::LevelConfig(LevelType type, int levelId, int width, int height)
@@ -11,6 +13,7 @@ std::shared_ptr<LevelConfig> LevelConfig::Read(std::string_view json) {
     for (int size : {level->w, level->h})
         if (size < 0 || size > largestSize)
             throw Engine::ArgumentError(Engine::Format("没有 {0} x {1} 的棋盘", level->w, level->h));
+    if (!std::isfinite(level->chargeCoe)) throw Engine::ArgumentError("chargeCoe 太大");
     return level;
 }
 

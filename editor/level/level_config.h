@@ -72,6 +72,10 @@ struct LevelConfig : Record {
     void Resize(int width, int height);
     void SwitchBosses(bool on);
 
+    // What was deleted from its library lies nowhere any more, nor waits to come back.
+    void ForgetBoss(int id);
+    void ForgetGenerateLib(int id);
+
     // Showing a level puts some of it in order, which is no edit. So it counts as edited once its text
     // differs from the one that it had right after it was first shown.
     bool IsEdited();
@@ -108,9 +112,17 @@ struct LevelConfig : Record {
 
 private:
     friend class LevelEditorDataManager;
-    std::shared_ptr<LevelConfig> whole_;  // Has all that the board cut off, too, once it was resized.
+
+    // Each board is cut out of the whole level.
+    struct Whole;
+    void EachList(auto work);
+    void GetBackWhole();
+    void CutTo(int width, int height);
+    std::shared_ptr<Whole> whole_;  // Once the board was resized.
+
     BossInfoConfig switchedOff_;
     std::optional<std::string> file_;      // Its file, as it was last read or written.
+    std::optional<std::string> foreign_;   // Somebody else's, which the designer was told of.
     std::optional<std::string> unedited_;  // "" while it wasn't shown; nothing for one without a file.
 };
 

@@ -201,8 +201,8 @@ void LevelEditorDataManager::SaveLevelConfig(LevelConfig& config) {
     const FilesOfLevel files(config);
     if (!config.IsEdited() && WriteLua(config)) return;
     auto former = Engine::ReadFile(files.json);
-    if (former && former != config.file_) {
-        config.file_ = former;
+    if (former && former != config.file_ && former != config.foreign_) {
+        config.foreign_ = former;
         throw Engine::Error(
             files.json.filename().string() +
             " 打开以后被别人改过。文件没有动，你的修改也还在编辑器里；再保存一次，就用你的覆盖文件。");
@@ -218,8 +218,10 @@ void LevelEditorDataManager::SaveLevelConfig(LevelConfig& config) {
 bool LevelEditorDataManager::WriteLua(const LevelConfig& config) {
     const FilesOfLevel files(config);
     auto json = Engine::ReadFile(files.json);
-    if (json) Write({{files.lua, files.AsLua(*json)}});
-    return json.has_value();
+    if (!json) return false;
+    const std::string lua = files.AsLua(*json);
+    if (Engine::ReadFile(files.lua) != lua) Write({{files.lua, lua}});  // The project may be read-only.
+    return true;
 }
 
 Records<LevelConfig> LevelEditorDataManager::EditedLevels() {

@@ -24,91 +24,141 @@ struct Board {
 
 bool Contains(const auto& list, const auto& one) { return std::ranges::find(list, one) != list.end(); }
 
-struct Resizing {
-    Board before, now;
+// Only one cover and one boss can lie on a cell.
+template <class T>
+bool InEachOthersWay(const T& one, const T& other) {
+    if constexpr (std::same_as<T, std::shared_ptr<CoverConfig>> ||
+                  std::same_as<T, std::shared_ptr<BossObjectConfig>>)
+        return std::ranges::find_first_of(one->coords, other->coords) != one->coords.end();
+    return false;
+}
 
-    // `whole` also has what was cut off, all in the order of the file, so that it comes back to its place.
-    template <class T>
-    void Fit(std::vector<T>& list, std::vector<T>& whole) const {
-        std::erase_if(whole, [&](const T& one) { return before.Fits(one) && !Contains(list, one); });
-        for (const T& one : list)
-            if (!Contains(whole, one)) whole.push_back(one);
-        list.clear();
-        std::ranges::copy_if(whole, std::back_inserter(list), [this](const T& one) { return now.Fits(one); });
+// What the smaller board cut off comes back to its place in the list. What the designer did there since then
+// holds: what he deleted stays away, and so does what is in the way of something new.
+template <class T>
+void GetBack(std::vector<T>& list, std::vector<T>& whole, const Board& smaller) {
+    std::vector<T> added;
+    std::ranges::copy_if(list, std::back_inserter(added),
+                         [&](const T& one) { return !Contains(whole, one); });
+    std::erase_if(whole, [&](const T& one) {
+        if (smaller.Fits(one)) return !Contains(list, one);
+        return std::ranges::any_of(added, [&](const T& other) { return InEachOthersWay(one, other); });
+    });
+    std::ranges::copy(added, std::back_inserter(whole));
+    list = std::exchange(whole, {});
+}
+
+// Both ends of a link name each other: an even one and the odd one after it.
+struct LinkEnd {
+    Coord& partner;
+    std::string* color = nullptr;
+
+    void Set(Coord to, const std::string& itsColor) const {
+        partner = to;
+        if (color) *color = itsColor;
     }
+};
 
-    // The same where only one can lie on a cell: what was laid there since then stays.
-    template <class T>
-    void FitAlone(Records<T>& list, Records<T>& whole) const {
-        Fit(list, whole);
-        const auto all = list;
-        std::erase_if(list, [&](const auto& back) {
-            return !before.Fits(back) && std::ranges::any_of(all, [&](const auto& one) {
-                return before.Fits(one) &&
-                       std::ranges::find_first_of(one->coords, back->coords) != one->coords.end();
-            });
-        });
-    }
-
-    template <class Cell>
-    struct LinkEnd {
-        Coord Cell::* partner;
-        std::string Cell::* color = nullptr;
+std::vector<LinkEnd> EndsAt(TerrainConfig& cell) {
+    std::vector<LinkEnd> ends{{cell.t}, {cell.ts}};
+    auto addJumps = [&](auto* track) {
+        if (!track) return;
+        ends.push_back({track->rt, &track->tc});
+        ends.push_back({track->rts, &track->tsc});
     };
+    addJumps(dynamic_cast<RailwayTerrainConfig*>(&cell));
+    addJumps(dynamic_cast<WalkwayTerrainConfig*>(&cell));
+    return ends;
+}
 
-    // Both ends of a link name each other. One that comes back takes its partner again, unless that has
-    // another by then.
-    template <class Cell>
-    void Tie(const Records<Cell>& cells, LinkEnd<Cell> start, LinkEnd<Cell> end) const {
-        for (const auto& cell : cells)
-            for (auto [own, other] : {std::pair(start, end), std::pair(end, start)}) {
-                const Coord place = (*cell).*own.partner;
-                if (place == noCell || (before.Has(cell->c) && now.Has(place))) continue;
-                auto partner = std::ranges::find(cells, place, [](const auto& one) { return one->c; });
-                if (partner != cells.end() &&
-                    ((**partner).*other.partner == noCell || (**partner).*other.partner == cell->c)) {
-                    (**partner).*other.partner = cell->c;
-                    if (own.color) (**partner).*other.color = (*cell).*own.color;
-                } else {
-                    (*cell).*own.partner = noCell;
-                    if (own.color) ((*cell).*own.color).clear();
-                }
-            }
-    }
-    template <class Track>
-    void TieJumps(const Records<Track>& tracks) const {
-        Tie<Track>(tracks, {&Track::rt, &Track::tc}, {&Track::rts, &Track::tsc});
+Records<TerrainConfig> CellsOf(const auto& level) {
+    Records<TerrainConfig> cells(level.gts.begin(), level.gts.end());
+    cells.insert(cells.end(), level.rts.begin(), level.rts.end());
+    cells.insert(cells.end(), level.wts.begin(), level.wts.end());
+    return cells;
+}
+
+struct CutLink {
+    std::shared_ptr<TerrainConfig> cell;  // Which stayed.
+    std::size_t end;
+    Coord partner;
+    std::string color;
+
+    void GetBack(const Records<TerrainConfig>& cells) const {
+        const LinkEnd own = EndsAt(*cell)[end];
+        if (own.partner == noCell && Contains(cells, cell)) return own.Set(partner, color);
+        // The designer removed the cell or linked it elsewhere, which its former partner doesn't know.
+        for (const auto& one : cells) {
+            if (one->c != partner) continue;
+            const auto ends = EndsAt(*one);
+            if (const auto back = end ^ 1; back < ends.size() && ends[back].partner == cell->c)
+                ends[back].Set(noCell, "");
+        }
     }
 };
 
 }  // namespace
 
-void LevelConfig::Resize(int width, int height) {
-    const Resizing size{{w, h}, {width, height}};
+// All that lies on the board, in the order of the file, and the links that led to what was cut off.
+struct LevelConfig::Whole {
+    Records<CoverConfig> covers;
+    Records<BossObjectConfig> bosses;
+    Records<BigBlockConfig> bigBlocks;
+    Records<SeparatorConfig> separators;
+    Records<GroundTerrainConfig> gts;
+    Records<RailwayTerrainConfig> rts;
+    Records<WalkwayTerrainConfig> wts;
+    std::vector<CutLink> links;
+};
+
+void LevelConfig::EachList(auto work) {
+    work(covers, whole_->covers);
+    work(bossInfoConfig->bossList, whole_->bosses);
+    work(bigBlocks, whole_->bigBlocks);
+    work(separators, whole_->separators);
+    for (const auto& skill : bossInfoConfig->skillLib)
+        work(skill->locationConfig->coords, skill->locationConfig->whole);
+    work(gts, whole_->gts);
+    work(rts, whole_->rts);
+    work(wts, whole_->wts);
+}
+
+void LevelConfig::GetBackWhole() {
+    if (!whole_) return;
+    EachList([smaller = Board{w, h}](auto& list, auto& whole) { GetBack(list, whole, smaller); });
+    const auto cells = CellsOf(*this);
+    for (const CutLink& link : whole_->links) link.GetBack(cells);
+    whole_.reset();
+}
+
+void LevelConfig::CutTo(int width, int height) {
     w = width;
     h = height;
-    if (!whole_) whole_ = std::make_shared<LevelConfig>();
-    size.FitAlone(covers, whole_->covers);
-    size.FitAlone(bossInfoConfig->bossList, whole_->bossInfoConfig->bossList);
-    size.Fit(bigBlocks, whole_->bigBlocks);
-    size.Fit(separators, whole_->separators);
-    for (const auto& skill : bossInfoConfig->skillLib)
-        size.Fit(skill->locationConfig->coords, skill->locationConfig->whole);
-    size.Fit(gts, whole_->gts);
-    size.Fit(rts, whole_->rts);
-    size.Fit(wts, whole_->wts);
+    const Board board{w, h};
+    whole_ = std::make_shared<Whole>();
+    EachList([&](auto& list, auto& whole) {
+        whole = list;
+        std::erase_if(list, [&](const auto& one) { return !board.Fits(one); });
+    });
+    for (const auto& cell : CellsOf(*this)) {
+        const auto ends = EndsAt(*cell);
+        for (std::size_t i = 0; i < ends.size(); ++i) {
+            const auto& [partner, color] = ends[i];
+            if (partner == noCell || board.Has(partner)) continue;
+            whole_->links.push_back({cell, i, partner, color ? *color : ""});
+            ends[i].Set(noCell, "");
+        }
+    }
+}
 
-    Records<TerrainConfig> cells(gts.begin(), gts.end());
-    cells.insert(cells.end(), rts.begin(), rts.end());
-    cells.insert(cells.end(), wts.begin(), wts.end());
-    size.Tie<TerrainConfig>(cells, {&TerrainConfig::t}, {&TerrainConfig::ts});
-    size.TieJumps(rts);
-    size.TieJumps(wts);
+void LevelConfig::Resize(int width, int height) {
+    GetBackWhole();
+    CutTo(width, height);
 }
 
 void LevelConfig::SwitchBosses(bool on) {
-    const Board board{w, h};
-    if (whole_) Resize(largestSize, largestSize);  // So that those that it cut off go with the others.
+    const bool wasCut = whole_ != nullptr;
+    GetBackWhole();
     auto exchange = [on](auto& list, auto& waiting) {
         if (on) std::ranges::copy(waiting, std::inserter(list, list.begin()));
         waiting = on ? std::remove_reference_t<decltype(list)>() : std::exchange(list, {});
@@ -117,7 +167,21 @@ void LevelConfig::SwitchBosses(bool on) {
     exchange(bossInfoConfig->skillLib, switchedOff_.skillLib);
     exchange(bossInfoConfig->bossLib, switchedOff_.bossLib);
     bossInfoConfig->hasBoss = on;
-    if (whole_) Resize(board.w, board.h);
+    if (wasCut) CutTo(w, h);
+}
+
+void LevelConfig::ForgetBoss(int id) {
+    auto is = [id](const auto& placed) { return placed->libId == id; };
+    std::erase_if(bossInfoConfig->bossList, is);
+    if (whole_) std::erase_if(whole_->bosses, is);
+}
+
+void LevelConfig::ForgetGenerateLib(int id) {
+    auto forget = [id](const auto& level) {
+        for (const auto& cell : CellsOf(level)) std::erase(cell->gls, id);
+    };
+    forget(*this);
+    if (whole_) forget(*whole_);
 }
 
 }  // namespace LevelEditor

@@ -78,7 +78,8 @@ TEST(LevelRecord, RefusesWhatIsNone) {
          {Case{"{\n\"w\": }", "line 2"}, Case{R"({"w": 9000, "h": 1})", "9000 x 1"},
           Case{R"({"gts": [{"c": {"x": "one"}}]})", "gts[0].c.x"},
           Case{R"({"covers": [{"coords": [{"x": 2147483647}]}]})", "covers[0].coords[0]"},
-          Case{R"({"chips": [null]})", "chips[0]"}, Case{"[]", "object"}})
+          Case{R"({"chips": [null]})", "chips[0]"}, Case{R"({"chargeCoe": 1e39})", "chargeCoe"},
+          Case{"[]", "object"}})
         try {
             LevelConfig::Read(text);
             ADD_FAILURE() << text;
@@ -127,6 +128,12 @@ TEST_F(LevelFiles, StandByteForByteUntilTheLevelIsEdited) {
     EXPECT_THAT(*ReadFile(file),
                 testing::AllOf(HasSubstr("\"limitCount\": 20,\r\n"), HasSubstr("\"later\": 2")));
     EXPECT_THAT(ReadLua("level_1"), HasSubstr("limitCount=20"));
+
+    const Engine::Path lua = project.Path() / "Assets/Lua/Config/Match/Level/level_1.lua";
+    std::filesystem::last_write_time(lua, {});
+    EXPECT_TRUE(Manager::WriteLua(*level));
+    EXPECT_EQ(std::filesystem::last_write_time(lua), std::filesystem::file_time_type())
+        << "a level of a read-only project can be tried, too";
 }
 
 TEST_F(LevelFiles, KeepTheWorkOfTwoDesigners) {
@@ -147,7 +154,11 @@ TEST_F(LevelFiles, KeepTheWorkOfTwoDesigners) {
     }
     EXPECT_EQ(ReadFile(file), R"({"id": 1, "w": 6})");
     EXPECT_TRUE(level->IsEdited());
-    Manager::SaveLevelConfig(*level);  // The designer knows.
+    level->h = 0;  // The designer takes his edit back, and comes again later.
+    EXPECT_EQ(Open(1)->w, 6);
+
+    level->h = 5;
+    Manager::SaveLevelConfig(*level);  // He knows what he overwrites.
     EXPECT_THAT(*ReadFile(file), HasSubstr("\"w\": 4"));
     EXPECT_FALSE(level->IsEdited());
 }
@@ -197,18 +208,44 @@ TEST(LevelConfig, GetsBackWhatASmallerBoardCutOff) {
     level->Resize(3, 3);
     EXPECT_EQ(level->Write(), whole);
 
-    // What the designer did since then holds.
+    level->Resize(3, 2);  // Both ends of a link go and come one after the other.
+    level->Resize(2, 2);
+    level->Resize(2, 3);
+    level->Resize(3, 3);
+    EXPECT_EQ(level->Write(), whole);
+}
+
+TEST(LevelConfig, LeavesWhatTheDesignerDidOnTheSmallerBoard) {
+    auto level = LevelConfig::Read(R"({"w": 3, "h": 3,
+        "covers": [{"coords": [{"x": 0, "y": 1}, {"x": 0, "y": 2}]},
+                   {"id": 1, "coords": [{"x": 2, "y": 1}, {"x": 2, "y": 2}]}, {"id": 2, "coords": [{"x": 2, "y": 1}]}],
+        "gts": [{"c": {"x": 2, "y": 2}, "ts": {"x": 0, "y": 0}, "gls": [7, 8]},
+                {"c": {"x": 0, "y": 0}, "t": {"x": 2, "y": 2}}, {"c": {"x": 1, "y": 0}}],
+        "rts": [{"c": {"x": 1, "y": 1}, "rt": {"x": 1, "y": 2}, "tc": "red"},
+                {"c": {"x": 1, "y": 2}, "rts": {"x": 1, "y": 1}, "tsc": "red"}],
+        "bossInfoConfig": {"bossList": [{"libId": 5, "coords": [{"x": 1, "y": 2}]}],
+                           "skillLib": [{"locationConfig": {"coords": [{"x": 1, "y": 1}, {"x": 1, "y": 2}]}}]}})");
     level->Resize(3, 2);
     level->covers.push_back(std::make_shared<CoverConfig>());
     level->covers.back()->coords = {{0, 1}};
     level->gts[0]->t = {1, 0};
+    level->gts[1]->ts = {0, 0};
     level->rts.clear();
+    level->ForgetBoss(5);
+    level->ForgetGenerateLib(7);
+    level->bossInfoConfig->skillLib[0]->locationConfig->Choose({{0, 0}});
+
     level->Resize(3, 3);
-    EXPECT_EQ(level->covers.size(), 2u);
+    EXPECT_THAT(level->covers, ElementsAre(testing::Pointee(testing::Field(&CoverConfig::id, 1)),
+                                           testing::Pointee(testing::Field(&CoverConfig::id, 2)),
+                                           testing::Pointee(testing::Field(&CoverConfig::id, 0))));
     EXPECT_EQ(level->gts[0]->ts, noCell);
     EXPECT_EQ(level->gts[1]->t, (Coord{1, 0}));
     ASSERT_EQ(level->rts.size(), 1u);
     EXPECT_EQ(level->rts[0]->rts, noCell);
+    EXPECT_THAT(level->bossInfoConfig->bossList, testing::IsEmpty());
+    EXPECT_THAT(level->gts[0]->gls, ElementsAre(8));
+    EXPECT_THAT(level->bossInfoConfig->skillLib[0]->locationConfig->coords, ElementsAre(Coord{0, 0}));
 }
 
 TEST_F(LevelFiles, AreReplacedTogetherOrNotAtAll) {

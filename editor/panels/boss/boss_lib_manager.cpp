@@ -63,8 +63,7 @@ void BossLibManager::OnAddBossTypeSelectedHandle(const std::string& key) {
 void BossLibManager::OnRemoveBossObjectItem(const BossLibObjectItem& row) {
     const auto boss = row.config;
     std::erase(m_LevelConfig->bossInfoConfig->bossLib, boss);
-    std::erase_if(m_LevelConfig->bossInfoConfig->bossList,
-                  [&](const auto& placed) { return placed->libId == boss->id; });
+    m_LevelConfig->ForgetBoss(boss->id);
     RefreshBossObjectList();
     RefreshSetting();
 }

@@ -1,7 +1,7 @@
 #include "editor/panels/boss/boss_skill_object_item.h"
 
-#include "editor/panels/board/level_editor_manager.h"
 #include "editor/panels/boss/boss_skill_edit_manager.h"
+#include "editor/panels/cells/selection.h"
 #include "editor/panels/shared/type_select_manager.h"
 
 namespace LevelEditor {
@@ -106,10 +106,7 @@ void BossSkillObjectItem::OnInputFieldRandomCountValueChanged(const std::string&
 }
 
 void BossSkillObjectItem::OnBttnSelectLocationClick() {
-    std::vector<Coord>& coords = m_Config->locationConfig->coords;
-    coords.clear();
-    for (const auto& cell : LevelEditorManager::instance->GetSelectedTerrainItems())
-        coords.push_back(cell->coord);
+    m_Config->locationConfig->Choose(CoordsOf(SelectedCells()));
 }
 
 void BossSkillObjectItem::OnBttnShowLocationPointerDown() {
