@@ -109,20 +109,24 @@ TEST(LevelBaseSetting, EditsGoals) {
     EXPECT_EQ(stage.Level().targets[0]->count, 30);
 }
 
-TEST(LevelBaseSetting, CountsWhatIsToBeCleaned) {
+TEST(LevelBaseSetting, CountsWhatIsToBeCleanedUntilTheDesignerWantsLess) {
     EditorStage stage;
     stage.Open("3");
     auto count = [&] { return stage.Part(firstGoal + "Count").Need<Engine::InputField>("").Text(); };
+    auto flip = [&](LevelEditor::Coord cell) {
+        stage.ClickCell(cell);
+        stage.PressKey(Engine::Key::F2);
+    };
     EXPECT_EQ(count(), "7");
-    stage.Type(firstGoal + "Count", "3");
-    stage.Step(3);
-    EXPECT_EQ(count(), "3");
-    stage.ClickCell({1, 1});
-    stage.PressKey(Engine::Key::F2);
+    flip({1, 1});
     EXPECT_EQ(count(), "6");
     stage.Type(firstGoal + "Count", "3");
+    flip({2, 1});
+    EXPECT_EQ(count(), "3");
     stage.Open("2");
     stage.Open("3");
+    EXPECT_EQ(count(), "3");
+    stage.Type(firstGoal + "Count", "many");
     EXPECT_EQ(count(), "3");
     stage.Pick(firstGoal + "Object", "地毯");
     EXPECT_EQ(count(), "0");

@@ -19,6 +19,7 @@ void LevelTargetItem::OnCreated() {
     view->typeDropdown->onValueChanged.Add({this, &LevelTargetItem::OnTypeDropdownValueChanged});
     view->objectDropdown->onValueChanged.Add({this, &LevelTargetItem::OnObjectDropdownValueChanged});
     view->countInput->onValueChanged.Add({this, &LevelTargetItem::OnCountInputValueChanged});
+    view->countInput->onEndEdit.Add([this](const std::string&) { SetCount(m_Config->count); });
     view->generateToggle->onValueChanged.Add({this, &LevelTargetItem::OnGenerateToogleValueChange});
 }
 
@@ -36,7 +37,6 @@ void LevelTargetItem::SetConfig(const std::shared_ptr<LevelTargetConfig>& config
     view->generateToggle->SetIsOnSilently(config->arriveNoGenerate);
     m_CountOnBoard = CountOnBoard();
     SetCount(config->count);
-    m_Wanted = {m_CountOnBoard, config->count};
 }
 
 void LevelTargetItem::OnTypeDropdownValueChanged(int) {
@@ -59,18 +59,15 @@ void LevelTargetItem::SetObject(LevelTargetConfig& target, const LevelTargetObje
 
 void LevelTargetItem::OnCountInputValueChanged(const std::string& text) {
     m_Config->count = Engine::ParseNumber<int>(text).value_or(m_Config->count);
-    m_Wanted = {m_CountOnBoard, m_Config->count};
 }
 
 void LevelTargetItem::OnDeleteClick() { LevelBaseSettingManager::instance->RemoveLevelTarget(*this); }
 
-// The board changes in many places. What the designer typed stays until then, and comes back once the board
-// has as much as before.
+// The board changes in many places.
 void LevelTargetItem::OnFrame(float) {
     if (m_Config->type != static_cast<int>(TargetType::Clean)) return;
     const int count = CountOnBoard();
-    if (std::exchange(m_CountOnBoard, count) != count)
-        SetCount(count == m_Wanted.onBoard ? m_Wanted.count : count);
+    if (std::exchange(m_CountOnBoard, count) != count && m_FollowsBoard) SetCount(count);
 }
 
 void LevelTargetItem::CheckAndCalcCleanTargetCount() {
@@ -78,11 +75,11 @@ void LevelTargetItem::CheckAndCalcCleanTargetCount() {
     Engine::Log::Info("Count what is to be cleaned");
     m_CountOnBoard = CountOnBoard();
     SetCount(m_CountOnBoard);
-    m_Wanted = {m_CountOnBoard, m_CountOnBoard};
 }
 
 void LevelTargetItem::SetCount(int count) {
     m_Config->count = count;
+    m_FollowsBoard = count == m_CountOnBoard;
     view->countInput->SetTextSilently(std::to_string(count));
 }
 

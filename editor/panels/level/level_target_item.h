@@ -42,10 +42,8 @@ private:
     };
     Engine::View<Parts> view{*this};
     std::shared_ptr<LevelTargetConfig> m_Config;
-    int m_CountOnBoard = 0;  // Of what is to be cleaned, in the last frame.
-    struct {
-        int onBoard = 0, count = 0;
-    } m_Wanted;  // By the designer, while the board had so much.
+    int m_CountOnBoard = 0;       // Of what is to be cleaned, in the last frame.
+    bool m_FollowsBoard = false;  // Until the designer wants another count.
 };
 
 }  // namespace LevelEditor
