@@ -5,7 +5,22 @@
 
 namespace LevelEditor {
 
+using Engine::InputEvent;
 using Engine::PointerEvent;
+
+namespace {
+
+// The press as it came in this frame, among the keys.
+const InputEvent* FindPress(const PointerEvent& press) {
+    if (!Engine::Input::Exists()) return nullptr;
+    for (const InputEvent& event : Engine::Input::Current().events)
+        if (event.kind == InputEvent::Kind::Pressed && event.time == press.time &&
+            event.position == press.position)
+            return &event;
+    return nullptr;
+}
+
+}  // namespace
 
 std::optional<Coord> BoardSurface::CellAt(Engine::Vector2 screenPoint) const {
     auto touched = Engine::EventSystem::Current().ObjectAt(screenPoint);
@@ -23,7 +38,10 @@ bool BoardSurface::Takes(const PointerEvent& event) {
 
 void BoardSurface::OnPointerDown(PointerEvent& event) {
     if (!Takes(event)) return;
-    if (auto cell = CellAt(event.position)) LevelEditorManager::instance->PressCell(*cell);
+    const InputEvent* press = FindPress(event);
+    LevelEditorManager::instance->ObeyKeys(press);
+    if (auto cell = CellAt(event.position))
+        LevelEditorManager::instance->PressCell(*cell, press && press->control);
 }
 
 // A quick hand passes several cells from one event to the next.

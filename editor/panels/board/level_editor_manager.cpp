@@ -11,6 +11,7 @@
 #include "editor/panels/chips/generate_lib_setting_manager.h"
 #include "editor/panels/level/level_base_setting_manager.h"
 #include "editor/panels/shared/tips_manager.h"
+#include "editor/panels/shared/unsaved_question.h"
 #include "engine/assets/resources.h"
 #include "engine/input/input.h"
 #include "engine/ui/event_system.h"
@@ -18,6 +19,7 @@
 namespace LevelEditor {
 
 using Branches = LevelBranchUtility;
+using Engine::InputEvent;
 using Engine::Ref;
 using Manager = LevelEditorDataManager;
 
@@ -64,6 +66,7 @@ void LevelEditorManager::OnStart() {
     else
         TryLoadLevelAndSetValue(LevelType::NormalLevel, 1, Branches::BranchType::DEFAULT);
     TellProblems();
+    UnsavedQuestion::instance->AskIfClosedElsewhere();
 }
 
 Ref<TerrainItem> LevelEditorManager::GetTerrainItemByCoord(Coord coord) const {
@@ -164,14 +167,8 @@ void LevelEditorManager::RefreshAllChip() {
 }
 
 void LevelEditorManager::OnGenerateLibDeleted(int id) {
-    for (const auto& [coord, cell] : m_TerrainItems) {
-        if (!cell->config()) continue;
-        auto& libs = cell->config()->gls;
-        auto found = std::ranges::find(libs, id);
-        if (found == libs.end()) continue;
-        libs.erase(found);
-        cell->OnGenerateLibUpdate();
-    }
+    Manager::currentLevel->ForgetGenerateLib(id);
+    for (const auto& [coord, cell] : m_TerrainItems) cell->OnGenerateLibUpdate();
 }
 
 // --- The selection ---
@@ -193,11 +190,11 @@ void LevelEditorManager::ClearSelection() {
     m_SelectedTerrains.clear();
 }
 
-void LevelEditorManager::PressCell(Coord coord) {
+void LevelEditorManager::PressCell(Coord coord, bool adds) {
     auto cell = GetTerrainItemByCoord(coord);
     if (!cell) return;
     m_CurrentSeletedTarget = cell;
-    if (Engine::Input::Exists() && Engine::Input::Current().keyboard.State(Engine::Key::Control).Held()) {
+    if (adds) {
         Toggle(cell);
     } else {
         ClearSelection();
@@ -219,10 +216,29 @@ void LevelEditorManager::OnQuit() { Engine::EventSystem::Current().Select(nullpt
 
 void LevelEditorManager::OnFrame(float) {
     MarkFrontPanel();
-    if (!Engine::Input::Exists() || isBlockInput() || Engine::EventSystem::Current().TookKeys()) return;
-    const auto& keyboard = Engine::Input::Current().keyboard;
-    if (keyboard.State(Engine::Key::F2).Pressed()) FlipSelected();
-    if (keyboard.State(Engine::Key::Control).Held() && keyboard.State(Engine::Key::A).Pressed()) SelectAll();
+    ObeyKeys(nullptr);
+    m_EventsObeyed = 0;
+}
+
+void LevelEditorManager::ObeyKeys(const InputEvent* end) {
+    if (!Engine::Input::Exists()) return;
+    std::size_t place = 0;
+    for (const InputEvent& event : Engine::Input::Current().events) {
+        if (&event == end) return;
+        if (place++ < m_EventsObeyed) continue;
+        m_EventsObeyed = place;
+        Obey(event);
+    }
+}
+
+void LevelEditorManager::Obey(const InputEvent& event) {
+    using enum Engine::Key;
+    if (event.kind == InputEvent::Kind::KeyUp && event.key == F2) m_FlipKeyHeld = false;
+    if (event.kind != InputEvent::Kind::KeyDown) return;
+    const bool repeats = event.key == F2 && std::exchange(m_FlipKeyHeld, true);
+    if (repeats || isBlockInput() || Engine::EventSystem::Current().TookKeys()) return;
+    if (event.key == F2) FlipSelected();
+    if (event.key == A && event.control) SelectAll();
 }
 
 void LevelEditorManager::FlipSelected() {

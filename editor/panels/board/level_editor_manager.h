@@ -1,6 +1,7 @@
 #pragma once
 
 #include "editor/panels/board/terrain_item.h"
+#include "engine/input/input_events.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/input_field.h"
 
@@ -72,8 +73,11 @@ public:
     void RefreshSeparator();
     void RefreshBoss();
 
-    // --- What the mouse does on the board ---
-    void PressCell(Coord coord);
+    // --- What mouse and keys do on the board ---
+    // In a long frame clicks reach the board before OnFrame. So each first has the keys obeyed that went down
+    // before it; nothing stands for the frame's end.
+    void ObeyKeys(const Engine::InputEvent* end);
+    void PressCell(Coord coord, bool adds = false);
     void DragOverCell(Coord coord);
     void ReleaseCell() { m_CurrentSeletedTarget = nullptr; }
 
@@ -102,6 +106,7 @@ private:
     void Toggle(const Engine::Ref<TerrainItem>& cell);
     void ClearSelection();
     void SelectAll();
+    void Obey(const Engine::InputEvent& event);
     void FlipSelected();
     void FitBoard();
     Engine::Routine Save();
@@ -140,6 +145,8 @@ private:
     bool m_Saving = false;           // Or its failure isn't read yet.
     std::optional<int> m_Unreached;  // No level could be read there; the next step goes on behind it.
     Engine::Ref<TerrainItem> m_CurrentSeletedTarget;  // Handled last since the mouse went down.
+    std::size_t m_EventsObeyed = 0;                   // Of this frame.
+    bool m_FlipKeyHeld = false;
     // One of each, unless a level's file tells more.
     std::vector<Engine::Ref<ActivityChessItem>> m_MusicActivityCatEntity, m_MusicActivityTreasureChess;
 };

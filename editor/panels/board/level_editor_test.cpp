@@ -64,7 +64,12 @@ TEST(LevelEditor, AsksBeforeEditsAreLost) {
     stage.Click("Popups/TipsManager/Close");
 
     paint({1, 1});
+    stage.screen.world.LoadScene("Match");  // A test run.
+    stage.Step(2);
     closeWindow();
+    stage.Step(2);
+    EXPECT_EQ(stage.TextOf("Popups/UnsavedQuestion/Levels"), "普通关卡 3_B");
+    EXPECT_FALSE(Engine::Application::QuitWanted());
     stage.Click("Popups/UnsavedQuestion/GoOn");
     EXPECT_TRUE(Engine::Application::QuitWanted());
 }
@@ -130,6 +135,30 @@ TEST(LevelEditor, SelectsCellsByMouseAndKeys) {
     EXPECT_FALSE(stage.Board().GetTerrainItemByCoord(c)->isActive());
     stage.PressKey(Key::A, Key::Control);
     EXPECT_EQ(SelectedCells().size(), 35u);
+}
+
+TEST(LevelEditor, FollowsMouseAndKeysInTheirOrderInALongFrame) {
+    EditorStage stage;
+    const Coord a{1, 1}, b{2, 1}, c{3, 1};
+    auto& pointer = stage.input.pointer;
+    auto& keyboard = stage.input.keyboard;
+    auto click = [&](Coord cell) {
+        pointer.MoveTo(TestScreen::CenterOf(stage.Board().GetTerrainItemByCoord(cell)->Owner()));
+        pointer.Press();
+        pointer.Release();
+    };
+    click(a);
+    keyboard.Press(Key::F2);
+    keyboard.Press(Key::F2);  // It is still held.
+    keyboard.Release(Key::F2);
+    click(b);
+    keyboard.Press(Key::Control);
+    click(c);
+    keyboard.Release(Key::Control);
+    stage.Step(2);
+    EXPECT_FALSE(stage.Board().GetTerrainItemByCoord(a)->isActive());
+    EXPECT_TRUE(stage.Board().GetTerrainItemByCoord(b)->isActive());
+    EXPECT_THAT(SelectedCells(), ElementsAre(b, c));
 }
 
 TEST(LevelEditor, KeepsOneRecordOfACellThatAFileHasTwice) {

@@ -137,7 +137,7 @@ Engine::Routine LevelEditorManager::Save() {
     } catch (const std::exception& error) {
         failure = error.what();
     }
-    co_await Engine::Seconds(0.1f);
+    co_await Engine::RealSeconds(0.1f);  // A test run may have left the game paused.
     TipsManager::instance->HideTips();
     if (!failure.empty()) {
         Tell(failure);

@@ -15,7 +15,7 @@ void UnsavedQuestion::OnCreated() {
     view->save->onClick.Add({this, &UnsavedQuestion::SaveAll});
     view->goOn->onClick.Add({this, &UnsavedQuestion::GoOn});
     view->stay->onClick.Add({this, &UnsavedQuestion::Close});
-    Application::heldOpen = {this, &UnsavedQuestion::OnWindowClosed};
+    Application::heldOpen = &UnsavedQuestion::OnWindowClosed;
     Popup::OnCreated();
 }
 
@@ -35,8 +35,17 @@ void UnsavedQuestion::Ask(const Engine::Delegate<void()>& goOn) {
 }
 
 bool UnsavedQuestion::OnWindowClosed() {
-    Ask(&Application::Quit);
-    return true;
+    if (instance) {
+        instance->Ask(&Application::Quit);
+        return true;
+    }
+    closedElsewhere_ = !Manager::EditedLevels().empty();
+    if (closedElsewhere_) Engine::World::Current().LoadScene("LevelEditor");
+    return closedElsewhere_;
+}
+
+void UnsavedQuestion::AskIfClosedElsewhere() {
+    if (std::exchange(closedElsewhere_, false)) Ask(&Application::Quit);
 }
 
 void UnsavedQuestion::SaveAll() {

@@ -8,16 +8,18 @@
 namespace LevelEditor {
 
 // Asks before edits would be lost: save all, go on without them, or stay. So it also does when the designer
-// closes the window.
+// closes the window; during a test run it leads back to the editor for that.
 class UnsavedQuestion : public Popup<UnsavedQuestion> {
 public:
     // Calls `goOn` at once when no level has edits that aren't saved.
     void Ask(const Engine::Delegate<void()>& goOn);
+    // Once the editor is there again.
+    void AskIfClosedElsewhere();
 
     void OnCreated() override;
 
 private:
-    bool OnWindowClosed();
+    static bool OnWindowClosed();
     void SaveAll();
     void GoOn();
 
@@ -29,6 +31,7 @@ private:
     };
     Engine::View<Parts> view{*this};
     Engine::Delegate<void()> goOn_;
+    static inline bool closedElsewhere_ = false;
 };
 
 }  // namespace LevelEditor
