@@ -136,23 +136,31 @@ private:
         return files;
     }
 
-    // What the level editor wrote for the game. Scripts of the same name go before it. What a merge or a
-    // killed save damaged stays out: only the editor writes it anew, and that needs packed content to start.
+    // What the level editor wrote for the game. Scripts of the same name go before it.
     void AddLevels(Files& scripts) {
+        std::string leftOut;
         for (const auto& [name, file] : FilesIn(content_ / "levels/Assets/Lua/Config")) {
-            if (!CanBePacked(name, file)) continue;
+            if (std::string fault = name.starts_with("Match/") ? FaultOf(file) : ""; !fault.empty()) {
+                Log::Warning("not packed: " + fault);
+                if (file.extension() == ".lua") leftOut += '\n' + fault;
+                continue;
+            }
             auto [known, added] = scripts.emplace("lua/Config/" + name, file);
             if (!added) Log::Warning(file.string() + " isn't packed: there is a " + known->second.string());
         }
+        ReplaceFile(out_ / "left_out.txt", leftOut);
     }
 
-    bool CanBePacked(const std::string& name, const Path& file) try {
+    // A merge or a killed save may have damaged a level. Only the editor writes it anew, and that needs
+    // packed content to start.
+    std::string FaultOf(const Path& level) {
         BundleWriter trial("lua");
-        AddAssets(trial, file, name, readable_);
-        return true;
-    } catch (const Error& error) {
-        Log::Warning(std::string("not packed: ") + error.what());
-        return false;
+        try {
+            AddAssets(trial, level, "level", readable_);
+            return "";
+        } catch (const Error& error) {
+            return error.what();
+        }
     }
 
     // Each folder with files in it is a bundle; only the scripts' folders are all one.

@@ -68,6 +68,8 @@ void MakePatch(const Path& app, const Path& last, const Path& fresh, const Path&
     auto isOld = [&](const auto& file) { return before["MD5"][file.first] == file.second; };
     if (std::ranges::all_of(after["MD5"], isOld)) throw Error("no bundle changed, so there is no update");
     RefuseNewNeeds(app, fresh);
+    if (auto levels = MustReadPacked(fresh / "left_out.txt"); !levels.empty())
+        throw Error("these levels are damaged; save them in the level editor and pack again:" + levels);
 
     for (const auto& [name, digest] : after["MD5"])
         ReplaceFile(out / name, MustReadPacked(fresh / "abs" / name));

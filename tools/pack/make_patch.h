@@ -9,7 +9,8 @@
 // their list "patch.txt" and the announcement "update.ini". Each device fetches what it lacks.
 //
 // `app` is what the app in the stores carries, `last` the newest content that players have. All are outputs
-// of BuildContent. Refuses a bundle that needs resources which that app doesn't have.
+// of BuildContent. Refuses a bundle that needs resources which that app doesn't have, and content from which
+// a damaged level was left out.
 void MakePatch(const Engine::Path& app, const Engine::Path& last, const Engine::Path& fresh,
                const Engine::Path& out);
 

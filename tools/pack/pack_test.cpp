@@ -174,14 +174,18 @@ TEST_F(Pack, PatchesNothingThatNeedsANewApp) {
 
 TEST_F(Pack, LeavesOutLevelsThatOnlyTheEditorCanMend) {
     LogCapture log;
-    folder.Write("game/Level/level_2.lua", "return {\n<<<<<<< HEAD\nid=2}");
+    EXPECT_EQ(Build("app"), "");
+    folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.0\nPatchVersion=2\n");
     folder.Write("game/Level/level_1.lua.new77-1", "return {i");  // A killed save left it.
-    EXPECT_EQ(Build("out"), "");
+    EXPECT_THAT(Patch(), HasSubstr("no bundle changed"));
+    folder.Write("game/Level/level_2.lua", "return {id=2}");
+    EXPECT_EQ(Patch(), "");
+    folder.Write("game/Level/level_1.lua", "return {\n<<<<<<< HEAD\nid=1}");
+    log.Clear();
+    EXPECT_THAT(Patch(), HasSubstr("level_1.lua:2: ")) << "players get no update without the level";
     EXPECT_THAT(log.Texts(LogKind::Warning),
-                UnorderedElementsAre(HasSubstr("level_2.lua:2: "), HasSubstr("level_1.lua.new77-1")));
-    auto scripts = Open("out", "lua");
-    EXPECT_TRUE(scripts->Load<TextAsset>("config_match_level_level_1.lua.bytes"));
-    EXPECT_FALSE(scripts->Load<TextAsset>("config_match_level_level_2.lua.bytes"));
+                UnorderedElementsAre(HasSubstr("level_1.lua:2: "), HasSubstr("level_1.lua.new77-1")));
+    EXPECT_FALSE(Open("new", "lua")->Load<TextAsset>("config_match_level_level_1.lua.bytes"));
 }
 
 TEST_F(Pack, NamesEveryFileThatIsWrong) {
