@@ -92,6 +92,10 @@ TEST(LevelEditor, KeepsUnsavedWorkOverATestRun) {
     stage.Open("3_B");
     EXPECT_FALSE(stage.Board().GetTerrainItemByCoord({1, 1})->isActive());
     EXPECT_EQ(LevelEditorDataManager::EditedLevels().size(), 2u);
+
+    stage.screen.world.time.scale = 0;  // The game was paused when the test run ended.
+    EXPECT_THAT(stage.Save(), testing::Not(IsEmpty()));
+    EXPECT_EQ(stage.Tip(), "");
 }
 
 TEST(LevelEditor, PutsALevelOverSomebodyElsesOnlyWhenTheDesignerKnows) {
