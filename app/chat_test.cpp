@@ -82,7 +82,7 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
         ASSERT_TRUE(StepUntil(host, [] { return TextOf("StartScreen (copy)/Status").contains("1"); }))
             << "the role's number";
         for (const auto& button :
-             SceneObject::Find("Root/LoginCanvas")->Child("StartScreen (copy)/Menu")->Children())
+             SceneObject::Find("Root/LoginCanvas")->Child("StartScreen (copy)/Scroll/Menu")->Children())
             if (button->Need<Label>("Text").Text() == DAvevorizi::LanguageMgr::GetValue("chat_title"))
                 button->Need<Button>("").onClick();
         ASSERT_TRUE(Find<Button>("ChatPanel (copy)/Panel/Send"));

@@ -222,7 +222,7 @@ TEST_F(HostTest, BeginsAnewWhenDamageStopsTheScriptsOnTheWay) {
         Engine::ReplaceFile(Installed(bundle), bytes);
         for (bool begun = false; !begun;) {
             Host host(options);
-            auto menu = [] { return SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Menu"); };
+            auto menu = [] { return SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Scroll/Menu"); };
             ASSERT_TRUE(StepUntil(host, [&] { return Engine::Application::RestartWanted() || menu(); }));
             begun = !Engine::Application::RestartWanted();
         }
@@ -237,7 +237,7 @@ TEST_F(HostTest, GoesOnAfterAnErrorBehindTheFirstScreen) {
     ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
     for (int frame = 0; frame < 200; ++frame) host.Step(0.05f);
     EXPECT_EQ(log.Texts(Engine::LogKind::Exception).size(), 1u);
-    EXPECT_TRUE(SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Menu"));
+    EXPECT_TRUE(SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Scroll/Menu"));
     EXPECT_FALSE(Engine::World::Current().FindAny<LaunchTip>());
     EXPECT_FALSE(Engine::Application::RestartWanted());
 }

@@ -52,7 +52,7 @@ TEST(Stage, PlaysAllActs) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));  // Other threads install the content.
         }
         ASSERT_TRUE(onScreen("StartScreen (copy)"));
-        Click(*onScreen("StartScreen (copy)/Menu"), "stage_title");
+        Click(*onScreen("StartScreen (copy)/Scroll/Menu"), "stage_title");
         auto stage = onScreen("Stage (copy)");
         ASSERT_TRUE(stage);
 

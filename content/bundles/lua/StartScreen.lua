@@ -49,7 +49,7 @@ local function addMenu(canvas)
     for _, name in ipairs(require 'Features') do
         local feature = require(name)
         assert(type(feature) == 'table', name .. '.lua must return a table with its title and Open')
-        local button = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'MenuButton', screen:Child('Menu/Content').transform)
+        local button = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'MenuButton', screen:Child('Scroll/Menu').transform)
         titles[button:Child('Text'):Get('Label')] = feature.title
         button:Get('Button').onClick:Add(function() feature.Open(canvas) end)
         if feature.Start then feature.Start(canvas) end
