@@ -21,6 +21,8 @@ struct {
     std::int64_t ipNumber = 0;
 } data;
 
+constexpr int noAnswer = -1;  // Or a strange one.
+
 void Finish(int code) {
     if (CancelAccount::CancellationCallBack) CancelAccount::CancellationCallBack(code);
 }
@@ -29,12 +31,12 @@ void OnHttpCallback(const std::shared_ptr<Engine::WebRequest>& www) {
     QuillonLogger.Info("OnHttpCallback responseCode={0}", www->Status());
     if (www->Status() != 200) {
         QuillonLogger.Error("OnHttpCallback Error：{0}，code：{1}", www->Error(), www->Status());
-        return Finish(www->Status());
+        return Finish(www->Status() == 0 ? noAnswer : www->Status());
     }
     const Json answer = Json::Parse(www->Bytes()).value_or(nullptr);
     if (!answer["code"].IsInteger()) {
         QuillonLogger.Warning("数据错误，没有结果码");
-        return Finish(-1);
+        return Finish(noAnswer);
     }
     const int code = static_cast<int>(answer["code"].ToInteger());
     QuillonLogger.Warning("注销结果,code:{0} msg:{1}", code, answer["msg"].ToText());
@@ -96,7 +98,7 @@ void CancelAccount::RequestHttpToCancel() {
                              {"token", authCode},
                              {"bid", Engine::Application::Identifier()}};
     auto requests = Vessel::AccountRequests::Instance();
-    const int request = requests->Begin(static_cast<float>(httpTimeOut) + 1, [] { Finish(0); });
+    const int request = requests->Begin(static_cast<float>(httpTimeOut) + 1, [] { Finish(noAnswer); });
     WebUtil::HttpClient::Post(
         currentDomain->Urls()[0] + "/ac/unreg", form,
         [=](const std::shared_ptr<Engine::WebRequest>& www) {

@@ -21,7 +21,7 @@ public:
     static std::int64_t IpToNumber(const std::string& ip);  // Its first part counts least.
 
     static inline Engine::Delegate<void(int code)>
-        CancellationCallBack;  // 0 for success, -1 for a strange answer.
+        CancellationCallBack;  // 0 for success, -1 for no answer or a strange one.
     static inline std::shared_ptr<DataCenter::Domain::Domain> currentDomain;
     static inline std::string unreg_type = "bkt";  // Or "apple".
     static inline std::string appleEmailAccount, appleAccount, authCode;

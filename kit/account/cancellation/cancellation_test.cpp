@@ -87,6 +87,9 @@ TEST_F(Cancellation, NeedsATickAndTellsTheResult) {
         EXPECT_EQ(NextCode(), code);
         EXPECT_EQ(IsOpen(), open);
     }
+    CancelAccount::currentDomain = std::make_shared<Centre>("http://127.0.0.1:1");
+    CancelAccount::RequestHttpToCancel();
+    EXPECT_EQ(NextCode(), -1) << "nobody heard of it";
     auto call = server.Calls().back();
     EXPECT_EQ(call.Field("account") + call.Field("unreg_type") + call.Field("gate"), "mimibktr41");
     EXPECT_THAT(Engine::Join(log.Texts(), "\n"), testing::Not(testing::HasSubstr("paws1234")));
