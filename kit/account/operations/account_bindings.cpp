@@ -14,15 +14,19 @@ void TellBound(const std::string& account) {
     identityNews.OnQuillonCallBack();
 }
 
+// The line may have broken after an earlier press, which the server carried out. Since then it has told of
+// the account, and what it refuses now is done.
+bool Bound(const char* operation, const QLResult& result, const std::string& account) {
+    const bool boundAlready = result.Error && AccessAuthentication::CurrentQuillonAccount() == account;
+    return boundAlready || Succeeded(operation, result);
+}
+
 }  // namespace
 
 void QLImplGS::BindQuilLonToCurMoible(Text qlUser, Text password, Text deviceID,
                                       Handler<BindResult> handler) {
     Ask<BindResult>(AboutAccount(ServerApi::Bind, qlUser, password, deviceID), [=](const BindResult& result) {
-        // The line may have broken after an earlier press; then the server told of the account since.
-        const bool boundAlready =
-            result.Error == "62" && AccessAuthentication::CurrentQuillonAccount() == qlUser;
-        if (!boundAlready && !Succeeded("BindQuilLon", result)) return;
+        if (!Bound("BindQuilLon", result, qlUser)) return;
         AccessAuthentication::SetQlUser(qlUser);
         TellBound(qlUser);
         // The server's own list comes later.
@@ -48,7 +52,7 @@ void QLImplGS::BindFacebookToCurMoible(Text fbAccount, Text fbPassword, Text app
 void QLImplGS::SignUpAndBindMail(Text qlAcctEmail, Text qlPwd, Text deviceID, Handler<QLResult> handler) {
     Ask<QLResult>(AboutAccount(ServerApi::RegAndBind, qlAcctEmail, qlPwd, deviceID),
                   [=](const QLResult& result) {
-                      if (!Succeeded("SignUpAndBindMail", result)) return;
+                      if (!Bound("SignUpAndBindMail", result, qlAcctEmail)) return;
                       AccessAuthentication::SetQlUser(qlAcctEmail);
                       QLDelegate::Raise(QLDelegate::OnRegistered);
                       TellBound(qlAcctEmail);
@@ -66,7 +70,7 @@ void QLImplGS::SignUpAndBindMailWithPhone(Text qlAcctEmail, Text qlPwd, Text pho
                                    .areaCode = areaCode,
                                    .country = countryCode};
     Ask<QLResult>(request, [=](const QLResult& result) {
-        if (!Succeeded("SignUpAndBindMailWithPhone", result)) return;
+        if (!Bound("SignUpAndBindMailWithPhone", result, qlAcctEmail)) return;
         QLDelegate::Raise(QLDelegate::OnRegistered);
         QLDelegate::Raise(handler, result);
     });

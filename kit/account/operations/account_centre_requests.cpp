@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <map>
+
 #include "engine/base/settings.h"
 #include "kit/account/device/service_permission.h"
 #include "kit/account/operations/game_server_requests.h"
@@ -11,13 +14,67 @@ namespace BKPublic::DaDed::Vessel {
 namespace {
 
 // An answer that says nothing counts as none.
-void AskCentre(AccountCentreRequest request, const QuillonDelegate<QLResult>& handler,
-               const Engine::Delegate<void(const QLResult&)>& then = {}) {
-    AccountCentre::Ask(std::move(request), [=](const std::string& answer) {
-        const QLResult result(answer);
-        if (!result.Answered()) return QLImplGS::ErrorOccur("n1001");
-        QLDelegate::Raise(handler, result);
-        QLDelegate::Raise(then, result);
+void Tell(const QuillonDelegate<QLResult>& handler, const QLResult& result) {
+    if (!result.Answered()) return QLImplGS::ErrorOccur("n1001");
+    QLDelegate::Raise(handler, result);
+}
+
+void AskCentre(AccountCentreRequest request, const QuillonDelegate<QLResult>& handler) {
+    AccountCentre::Ask(std::move(request),
+                       [=](const CentreAnswer& answer) { Tell(handler, QLResult(answer.text)); });
+}
+
+const QLResult& Done() {
+    static const QLResult done(R"({"code": 0})");
+    return done;
+}
+
+// `doneAlready` are the codes by which the centre refuses a change that was made before.
+void AskForChange(AccountCentreRequest request, const std::vector<int>& doneAlready,
+                  const QuillonDelegate<QLResult>& handler) {
+    request.effect = Effect::Change;
+    AccountCentre::Ask(std::move(request), [=](const CentreAnswer& answer) {
+        const QLResult result(answer.text);
+        const bool isDone = answer.mayBeDone && std::ranges::count(doneAlready, result.Code()) > 0;
+        Tell(handler, isDone ? Done() : result);
+    });
+}
+
+// A registration by mail uses up the code of a phone or a picture, so the centre refuses a second one for its
+// code. The account tells whether the first one succeeded: then it waits for its letter.
+void AskForMailAccount(AccountCentreRequest request, const QuillonDelegate<QLResult>& handler) {
+    request.effect = Effect::Change;
+    const std::string mail = *request.parameters.Find("acct");
+    AccountCentre::Ask(std::move(request), [=](const CentreAnswer& answer) {
+        const QLResult result(answer.text);
+        if (result.Code() == 0 || !answer.mayBeDone) return Tell(handler, result);
+        QLImplGS::CheckAccountState(mail, [=](const QLResult& state) {
+            Tell(handler, state.Code() == 0 && !state.IsActive() ? Done() : result);
+        });
+    });
+}
+
+double Now() { return Engine::World::Current().time.unscaledSinceStart; }
+
+// The letters that may be on their way, though no answer said so, and since when.
+struct DoubtfulLetters : Singleton<DoubtfulLetters> {
+    std::map<std::string, double> since;
+};
+
+// A second letter makes worthless what the first one holds. So nobody gets one while the first may still
+// come.
+void AskForLetter(AccountCentreRequest request, const QuillonDelegate<QLResult>& handler) {
+    constexpr double secondsToCome = 60;
+    request.effect = Effect::Message;
+    const std::string letter = request.path + *request.parameters.Find("acct");
+    const auto& doubtful = DoubtfulLetters::Instance()->since;
+    if (auto sent = doubtful.find(letter); sent != doubtful.end() && Now() - sent->second < secondsToCome)
+        return QLImplGS::ErrorOccur("n1002");
+    AccountCentre::Ask(std::move(request), [=](const CentreAnswer& answer) {
+        const QLResult result(answer.text);
+        if (result.Answered() || !answer.mayBeDone) return Tell(handler, result);
+        DoubtfulLetters::Instance()->since[letter] = Now();
+        QLImplGS::ErrorOccur("n1002");
     });
 }
 
@@ -30,15 +87,16 @@ AccountCentreRequest GameRequest(const std::string& path, TextMap parameters) {
 void Register(TextMap parameters, const std::optional<QuillonLanguage>& language,
               const QuillonDelegate<QLResult>& handler) {
     if (language) parameters.Set("language", language->LanguageCode);
-    // A mail address that is taken belongs to somebody else, unless it still waits for its letter. A phone
-    // was proved.
     const bool isMail = parameters.Find("acct")->contains('@');
     auto request = GameRequest("/urs/reg_acct", std::move(parameters));
-    request.effect = Effect::Change;
-    request.doneAlready = isMail ? std::vector{10301} : std::vector{10303, 10371};
-    AskCentre(std::move(request), handler, [](const QLResult& result) {
+    auto registered = [=](const QLResult& result) {
+        QLDelegate::Raise(handler, result);
         if (result.Code() == 0) QLDelegate::Raise(QLDelegate::OnRegistered);
-    });
+    };
+    if (isMail)
+        AskForMailAccount(std::move(request), registered);
+    else
+        AskForChange(std::move(request), {10303, 10371}, registered);
 }
 
 enum class CodeBy { Message = 1, Voice = 3 };
@@ -68,8 +126,8 @@ void PlayOffline(const char* otherwise) {
 }
 
 // The identifier that the account centre gave is the guest's name; the password is ours to choose.
-void LogInAsGuest(const std::string& answer) {
-    auto uid = answer.empty() ? std::nullopt : UniqueIdentifier::UniqueIdentifier::Read(answer);
+void LogInAsGuest(const CentreAnswer& answer) {
+    auto uid = answer.text.empty() ? std::nullopt : UniqueIdentifier::UniqueIdentifier::Read(answer.text);
     if (!uid) return PlayOffline("n1001");
     const std::string account = *uid + "@mobile";
     const std::string password = Utilities::GetRandomStringByInput("abcdef1234567890", 16);
@@ -134,44 +192,38 @@ void QLImplGS::RequestResettingMethod(Text acct, Text vKey, Text vCode, Handler<
     }
     auto request = GameRequest("/urs/get_pass_method", std::move(parameters));
     request.required = {"acct"};
-    request.effect = Effect::Change;  // It uses up the code of the picture.
-    AskCentre(std::move(request), handler);
+    AskForChange(std::move(request), {}, handler);  // It uses up the code of the picture.
 }
 
 void QLImplGS::ResendActiveMail(Text acct, Language language, Handler<QLResult> handler) {
-    AskCentre({.path = "/urs/resend_active_mail",
-               .parameters = {{"acct", acct}, {"lang", CodeOf(language)}},
-               .effect = Effect::Message},
-              handler);
+    AskForLetter(
+        {.path = "/urs/resend_active_mail", .parameters = {{"acct", acct}, {"lang", CodeOf(language)}}},
+        handler);
 }
 
 void QLImplGS::RequestModifyPasswordByMobile(Text acct, Text phone, Text pwd, Text smsCode, Text smsKey,
                                              Text smsToken, Handler<QLResult> handler) {
-    AskCentre({.path = "/urs/modify_password_by_mobile",
-               .parameters = {{"acct", acct},
-                              {"phone", phone},
-                              {"pass", Utilities::Hexdigest(pwd)},
-                              {"smscode", smsCode},
-                              {"smskey", smsKey},
-                              {"token", smsToken}},
-               .required = {"acct", "phone", "pass", "smscode"},
-               .effect = Effect::Change,
-               .doneAlready = {10327}},
-              handler);
+    AskForChange({.path = "/urs/modify_password_by_mobile",
+                  .parameters = {{"acct", acct},
+                                 {"phone", phone},
+                                 {"pass", Utilities::Hexdigest(pwd)},
+                                 {"smscode", smsCode},
+                                 {"smskey", smsKey},
+                                 {"token", smsToken}},
+                  .required = {"acct", "phone", "pass", "smscode"}},
+                 {10327}, handler);
 }
 
 void QLImplGS::BindEmailAccountToMobile(Text acct, Text phone, Text smsKey, Text smsCode, Text areaCode,
                                         Handler<QLResult> handler) {
-    AskCentre({.path = "/urs/set_bind_phone",
-               .parameters = {{"acct", acct},
-                              {"phone", phone},
-                              {"smskey", smsKey},
-                              {"smscode", smsCode},
-                              {"phonecode", areaCode}},
-               .required = {"acct", "phone", "smskey", "smscode"},
-               .effect = Effect::Change,
-               .doneAlready = {10361}},
-              handler);
+    AskForChange({.path = "/urs/set_bind_phone",
+                  .parameters = {{"acct", acct},
+                                 {"phone", phone},
+                                 {"smskey", smsKey},
+                                 {"smscode", smsCode},
+                                 {"phonecode", areaCode}},
+                  .required = {"acct", "phone", "smskey", "smscode"}},
+                 {10361}, handler);
 }
 
 void QLImplGS::CheckAccountState(Text acct, Handler<QLResult> handler) {
@@ -181,19 +233,17 @@ void QLImplGS::CheckAccountState(Text acct, Handler<QLResult> handler) {
 }
 
 void QLImplGS::ResetQuilLonPasswordWithMail(Text acct, Language language, Handler<QLResult> handler) {
-    AskCentre({.path = "/urs/get_pwd_by_mail",
-               .parameters = {{"acct", acct}, {"lang", CodeOf(language)}},
-               .required = {"acct"},
-               .effect = Effect::Message},
-              handler);
+    AskForLetter({.path = "/urs/get_pwd_by_mail",
+                  .parameters = {{"acct", acct}, {"lang", CodeOf(language)}},
+                  .required = {"acct"}},
+                 handler);
 }
 
 void QLImplGS::CheckSms(Text smsKey, Text smsCode, Handler<QLResult> handler) {
-    AskCentre({.path = "/common/checksms",
-               .parameters = {{"smskey", smsKey}, {"smscode", smsCode}},
-               .required = {"smskey", "smscode"},
-               .effect = Effect::Change},
-              handler);
+    AskForChange({.path = "/common/checksms",
+                  .parameters = {{"smskey", smsKey}, {"smscode", smsCode}},
+                  .required = {"smskey", "smscode"}},
+                 {}, handler);
 }
 
 }  // namespace BKPublic::DaDed::Vessel

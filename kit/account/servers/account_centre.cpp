@@ -4,9 +4,7 @@
 #include <set>
 
 #include "engine/base/text.h"
-#include "engine/net/ask_in_turn.h"
 #include "kit/account/quillon_logger.h"
-#include "kit/account/results.h"
 #include "kit/account/rules/utilities.h"
 #include "kit/account/servers/account_requests.h"
 #include "kit/foundation/mono_coroutine.h"
@@ -23,67 +21,69 @@ std::string Query(const TextMap& parameters) {
     return Engine::Join(pairs, "&");
 }
 
-// For each address to answer, or only to be reached by what has an effect. The first one may be slow.
+// For each address to answer. The first one may be slow, and so may what has an effect.
 constexpr int patience = 5, patienceForFirst = 10, patienceForEffect = 20;
 
-// The signatures of changes whose answers got lost.
-std::set<std::string> unansweredChanges;
+// What earlier questions taught.
+struct Experience : Singleton<Experience> {
+    std::set<std::string> failing;            // The addresses that gave no answer when they were asked last.
+    std::set<std::string> unansweredChanges;  // The signatures of those that arrived without one.
+};
 
-// What the centre says; empty for nothing. What it refuses as done already was done by the question whose
-// answer got lost.
-std::string Settle(const AccountCentreRequest& request, const WebRequest& answer) {
-    const std::string& signature = *request.parameters.Find("sign");
-    if (answer.Failed()) {
-        if (request.effect == Effect::Change && answer.Reached()) unansweredChanges.insert(signature);
-        return request.effect == Effect::Message ? answer.Bytes() : "";
-    }
-    const bool isDone = std::ranges::count(request.doneAlready, QLResult(answer.Bytes()).Code()) > 0;
-    return unansweredChanges.erase(signature) && isDone ? R"({"code": 0})" : answer.Bytes();
+WebRequest MakeRequest(const AccountCentreRequest& request, Engine::ServerAddress centre) {
+    centre.url += request.path;
+    centre.url += (centre.url.contains('?') ? '&' : '?') + Query(request.parameters);
+    auto sent = WebRequest::GetFrom(centre);
+    sent.SetLimit(1 << 20);
+    return sent;
 }
 
-Engine::Routine Fetch(std::vector<Engine::ServerAddress> turns, AccountCentreRequest request, int number,
-                      AccountCentre::Answered answered) {
-    const std::size_t maxReconnectTimes = turns.size() - 1;
-    const bool hasEffect = request.effect != Effect::None;
-    const double& now = Engine::World::Current().time.unscaledSinceStart;
-    double asked = 0;
-    std::size_t failures = 0;
-    auto ask = [&, query = Query(request.parameters)](Engine::ServerAddress address) {
-        address.url += (address.url.contains('?') ? '&' : '?') + query;
-        auto sent = WebRequest::GetFrom(address);
-        sent.SetTimeout(hasEffect ? patienceForEffect : failures == 0 ? patienceForFirst : patience);
-        if (hasEffect) sent.SendOnce(patience);
-        asked = now;
-        sent.SetLimit(1 << 20);
-        return sent;
-    };
-    auto judge = [&](const WebRequest& sent) {
-        if (!sent.Failed()) return true;
-        // The query may hold a password, so the log gets the address without it.
-        std::string reason =
-            Engine::Format("向服务器{0}请求失败，原因：{1}", turns[failures++].url, sent.Error());
-        if (hasEffect && sent.Reached()) {
-            QuillonLogger.Info(reason);
-            return true;
-        }
-        if (failures > maxReconnectTimes)
-            QuillonLogger.Info("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes);
-        else
-            QuillonLogger.Info("网络异常, 尝试重连...原因：{0}, 重连次数：第{1}次", reason, failures);
-        return false;
-    };
-    auto answer = ask(turns.front());
-    co_await Engine::AskInTurn(answer, turns, ask, judge);
-    std::string said = Settle(request, answer);
+void LogFailure(const std::string& reason, std::size_t failures, std::size_t maxReconnectTimes) {
+    if (failures > maxReconnectTimes)
+        QuillonLogger.Info("向http服务器请求失败, 已超过{0}次最大重连次数", maxReconnectTimes);
+    else
+        QuillonLogger.Info("网络异常, 尝试重连...原因：{0}, 重连次数：第{1}次", reason, failures);
+}
 
-    const int timeLeft = patienceForEffect - static_cast<int>(now - asked);
-    if (timeLeft > 0 && unansweredChanges.contains(*request.parameters.Find("sign"))) {
-        answer = ask(turns[failures - 1]);
-        answer.SetTimeout(timeLeft);
-        co_await answer.Send();
-        said = Settle(request, answer);
+Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreRequest request, int number,
+                      AccountCentre::Answered answered) {
+    const bool hasEffect = request.effect != Effect::None;
+    const std::string signature = *request.parameters.Find("sign");
+    const double& now = Engine::World::Current().time.unscaledSinceStart;
+    double timeForEffect = patienceForEffect;
+    const auto experience = Experience::Instance();
+    CentreAnswer answer{.mayBeDone = experience->unansweredChanges.contains(signature)};
+    for (std::size_t turn = 0; turn < centres.size() && timeForEffect >= 1; ++turn) {
+        const std::string& centre = centres[turn].url;
+        auto sent = MakeRequest(request, centres[turn]);
+        const int timeToKnow = turn == 0 ? patienceForFirst : patience;
+        sent.SetTimeout(hasEffect ? static_cast<int>(timeForEffect) : timeToKnow);
+        if (hasEffect) sent.SendOnce(patience);
+        const double asked = now;
+        co_await sent.Send();
+        if (!sent.Failed()) {
+            experience->failing.erase(centre);
+            answer.text = sent.Bytes();
+            break;
+        }
+        experience->failing.insert(centre);
+        // The query may hold a password, so the log gets the address without it.
+        const std::string reason =
+            Engine::Format("向服务器{0}请求失败，原因：{1}", centre + request.path, sent.Error());
+        if (!hasEffect || !sent.Reached()) {
+            LogFailure(reason, turn + 1, centres.size() - 1);
+            continue;
+        }
+        QuillonLogger.Info(reason);
+        answer.mayBeDone = true;
+        if (request.effect == Effect::Message) {
+            answer.text = sent.Bytes();  // The failure may say more of itself.
+            break;
+        }
+        experience->unansweredChanges.insert(signature);
+        timeForEffect -= now - asked;
     }
-    AccountRequests::Instance()->End(number, [&] { answered(said); });
+    AccountRequests::Instance()->End(number, [&] { answered(answer); });
 }
 
 }  // namespace
@@ -101,13 +101,16 @@ void AccountCentre::Ask(AccountCentreRequest request, Answered answered) {
         Utilities::UrlSignature(request.path, parameters);
     request.parameters = std::move(parameters);
 
-    auto turns = DataCenter::Domain::Turns({domainManager.GetUrls(request.path).at(0)},
-                                           domainManager.GetBackupUrls(request.path));
-    const std::size_t untilTheLastTryEnds = (turns.size() - 1) * patience + patienceForEffect + 1;
+    auto centres =
+        DataCenter::Domain::Turns({domainManager.GetUrls("").at(0)}, domainManager.GetBackupUrls(""));
+    std::ranges::stable_partition(centres, [&failing = Experience::Instance()->failing](const auto& centre) {
+        return !failing.contains(centre.url);
+    });
+    const std::size_t untilTheLastTryEnds = (centres.size() - 1) * patience + patienceForEffect + 1;
     const int number = AccountRequests::Instance()->Begin(static_cast<float>(untilTheLastTryEnds),
-                                                          [answered] { answered(""); });
+                                                          [answered] { answered({}); });
     MonoCoroutine::Instance()->StartRoutine(
-        Fetch(std::move(turns), std::move(request), number, std::move(answered)));
+        Fetch(std::move(centres), std::move(request), number, std::move(answered)));
 }
 
 }  // namespace BKPublic::DaDed::Vessel

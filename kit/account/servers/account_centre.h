@@ -14,7 +14,7 @@ namespace BKPublic::DaDed::Vessel {
 // What a request does at the centre, perhaps though its answer gets lost.
 enum class Effect {
     None,
-    Change,   // A second time the centre refuses it.
+    Change,   // A second time the centre refuses it, so nothing is lost by asking again.
     Message,  // A second time the player gets another one.
 };
 
@@ -24,17 +24,22 @@ struct AccountCentreRequest {
     TextMap parameters = {};
     std::vector<std::string> required = {};  // A missing one of these throws an error with its name.
     Effect effect = Effect::None;
-    std::vector<int> doneAlready = {};  // The codes by which the centre refuses this change a second time.
     std::optional<std::string> signKey = {};  // Signs it in place of the salt.
 };
 
+struct CentreAnswer {
+    std::string text;  // Empty without one.
+    // An answer got lost, now or, for a change, after an earlier press. So what was asked for may be done,
+    // whatever the centre says now.
+    bool mayBeDone = false;
+};
+
 // Asks the account centre, the web service that keeps the platform accounts, and signs what it asks. When the
-// first main address fails three times, the backup addresses have their turn. What has an effect gets more
-// time, and goes to another address only as long as it reached none. When the answer to a change gets lost,
-// the same question brings it to light, at once or with the player's next press.
+// first main address fails three times, the backup addresses have their turn, and have it first from then on.
+// A message is asked for only once: it goes to another address as long as it reached none.
 class AccountCentre {
 public:
-    using Answered = Engine::Delegate<void(const std::string& answer)>;  // Empty without one.
+    using Answered = Engine::Delegate<void(const CentreAnswer& answer)>;
 
     static void SetDomain(std::shared_ptr<DataCenter::Domain::Domain> domain) {
         domainManager.SetDomain(std::move(domain));

@@ -77,11 +77,13 @@ TEST_F(AccountCentreTest, TriesTheBackupsWhenTheMainAddressFails) {
                                                               "/4/urs/get_imgcode"));
     backup.Answer("/", R"({"code": 0})");
     EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestImgCode(Keep()); }), ElementsAre(R"({"code": 0})"));
-
-    // A code that was asked for may be on its way already.
-    EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestSMSCode("139", {}, {}, Keep()); }), ElementsAre("n1001"));
-    EXPECT_EQ(main.Paths().size(), 7u);
+    const auto asked = main.Paths().size();
+    EXPECT_THAT(AnswersOf([&] { QLImplGS::RequestSMSCode("139", {}, {}, Keep()); }),
+                ElementsAre(R"({"code": 0})"));
+    EXPECT_EQ(main.Paths().size(), asked) << "now it comes last";
 }
+
+const Tools::HttpAnswer lost{.body = "{}", .cutAt = 0};
 
 // The centre does what it is asked, and then the line breaks. Asked again, it refuses.
 TEST_F(AccountCentreTest, TakesWhatALostAnswerDidForDone) {
@@ -91,29 +93,60 @@ TEST_F(AccountCentreTest, TakesWhatALostAnswerDidForDone) {
     };
     const Case cases[] = {
         {R"({"code": 10303})", [&] { QLImplGS::SignUp({"139", "paws1234", "", "token"}, {}, Keep()); }},
-        {R"({"code": 10301})", [&] { QLImplGS::SignUp({"m@c.d", "paws1234", "", {}, "7"}, {}, Keep()); }},
         {R"({"code": 10327})",
          [&] { QLImplGS::RequestModifyPasswordByMobile("139", "139", "p", "1", "k", "", Keep()); }},
         {R"({"code": 10361})",
          [&] { QLImplGS::BindEmailAccountToMobile("m@c.d", "139", "k", "1", "86", Keep()); }},
     };
-    const Tools::HttpAnswer lost{.body = "{}", .cutAt = 0};
     for (const auto& [refusal, ask] : cases) {
+        main.Answer("/", refusal);
+        EXPECT_THAT(AnswersOf(ask), ElementsAre(refusal)) << "nothing got lost";
         main.Answer("/", {lost, {.body = refusal}});
         EXPECT_THAT(AnswersOf(ask), ElementsAre(R"({"code": 0})")) << refusal;
-        EXPECT_THAT(AnswersOf(ask), ElementsAre(refusal)) << "this time nothing got lost";
-        main.Answer("/", {lost, lost, {.body = refusal}});
-        EXPECT_THAT(AnswersOf(ask), ElementsAre("n1001"));
-        EXPECT_THAT(AnswersOf(ask), ElementsAre(R"({"code": 0})")) << "the next press";
+        EXPECT_THAT(AnswersOf(ask), ElementsAre(R"({"code": 0})")) << "a second press";
     }
 
-    // Nobody wants two messages, nor loses one because an address can't be reached.
+    main.Answer("/", std::vector{lost});  // From now on it hangs up on everybody.
+    centre->backupUrls = {backup.Url("")};
+    backup.Answer("/", R"({"code": 10303})");
+    EXPECT_THAT(AnswersOf([&] { QLImplGS::SignUp({"138", "paws1234", "", "token"}, {}, Keep()); }),
+                ElementsAre(R"({"code": 0})"));
+}
+
+// The first registration uses up the code, so the refusal of the second one says nothing of the account.
+TEST_F(AccountCentreTest, AsksWhetherALostAnswerMadeAnAccountByMail) {
+    const std::string wrongCode = R"({"code": 10101})", done = R"({"code": 0})";
+    for (auto [state, outcome] : {std::pair{R"({"code": 0, "data": {"isactive": 0}})", done},
+                                  {R"({"code": 0, "data": {"isactive": 1}})", wrongCode},
+                                  {R"({"code": 10300})", wrongCode},
+                                  {"", "n1001"}}) {
+        main.Answer("/urs/reg_acct", {lost, {.body = wrongCode}});
+        main.Answer("/urs/isexist_acct", state);
+        EXPECT_THAT(AnswersOf([&] { QLImplGS::SignUp({"m@c.d", "paws1234", "", {}, "7"}, {}, Keep()); }),
+                    ElementsAre(outcome))
+            << state;
+    }
+}
+
+// Nobody wants two messages, nor loses one because an address can't be reached.
+TEST_F(AccountCentreTest, AsksForAMessageOnce) {
     centre->urls = {"http://127.0.0.1:1"};
     centre->backupUrls = {main.Url("")};
     main.Answer("/", {lost, {.body = R"({"code": 0})"}});
     auto code = [&] { QLImplGS::RequestSMSCode("139", {}, {}, Keep()); };
     EXPECT_THAT(AnswersOf(code), ElementsAre("n1001"));
     EXPECT_THAT(AnswersOf(code), ElementsAre(R"({"code": 0})"));
+
+    // The password in the first letter would be worthless after a second one.
+    main.Answer("/", {lost, {.body = R"({"code": 0})"}});
+    auto password = [&] { QLImplGS::ResetQuilLonPasswordWithMail("m@c.d", {}, Keep()); };
+    const auto asked = main.Paths().size();
+    EXPECT_THAT(AnswersOf(password), ElementsAre("n1002"));
+    password();
+    EXPECT_EQ(answers.back(), "n1002");
+    EXPECT_EQ(main.Paths().size(), asked + 1);
+    world.Step(61);
+    EXPECT_THAT(AnswersOf(password), ElementsAre(R"({"code": 0})"));
 }
 
 TEST_F(AccountCentreTest, BelievesABackupOnlyWithTheCertificateOfTheNamedHost) {
