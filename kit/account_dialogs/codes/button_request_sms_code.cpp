@@ -20,7 +20,7 @@ void ButtonRequestSMSCode::Reg(PhoneForCode thePhone, std::optional<SMSCode_UseS
 
 void ButtonRequestSMSCode::RequestSMSCode() {
     if (auto receiver = phone.Read())
-        QLImplGS::RequestSMSCode(*receiver, scene, QLConfig::Language, CodeSent(*receiver));
+        QLImplGS::RequestSMSCode(*receiver, scene, QLConfig::Language, AwaitCode(*receiver));
 }
 
 void ButtonRequestSMSCode::RequestVoiceCode() {
@@ -30,11 +30,13 @@ void ButtonRequestSMSCode::RequestVoiceCode() {
     auto receiver = phone.Read();
     if (!receiver) return;
     ways.AskForVoiceCode([self = Ref(this), number = *receiver] {
-        if (self) QLImplGS::RequestVoiceCode(number, self->scene, QLConfig::Language, self->CodeSent(number));
+        if (self)
+            QLImplGS::RequestVoiceCode(number, self->scene, QLConfig::Language, self->AwaitCode(number));
     });
 }
 
-QuillonDelegate<QLResult> ButtonRequestSMSCode::CodeSent(const std::string& receiver) {
+QuillonDelegate<QLResult> ButtonRequestSMSCode::AwaitCode(const std::string& receiver) {
+    codesAsked.insert(receiver);
     return [self = Ref(this), receiver](const QLResult& result) {
         if (!self) return;
         if (result.Code() != 0) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "kit/account/ql_impl_gs.h"
 #include "kit/account_dialogs/codes/phone_for_code.h"
 #include "kit/ui/dialogs/countdown_button.h"
@@ -20,13 +22,17 @@ public:
     // The phone may also be called up. Both ways share one pace.
     void RequestVoiceCode();
 
+    // Several codes were asked for, and nobody knows which one the player types.
+    bool AskedAgain(const std::string& forPhone) const { return codesAsked.count(forPhone) > 1; }
+
 private:
     void RequestSMSCode();
-    QuillonDelegate<QLResult> CodeSent(const std::string& phone);
+    QuillonDelegate<QLResult> AwaitCode(const std::string& phone);
 
     PhoneForCode phone;
     std::optional<SMSCode_UseScene> scene;
     ResponseHandler response;
+    std::multiset<std::string> codesAsked;  // The phones that they were for.
 };
 
 // For those who got no message: the code can be told in a call. It shows itself once a code should have come.

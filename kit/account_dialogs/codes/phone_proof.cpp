@@ -41,10 +41,16 @@ std::optional<PhoneProof::Proof> PhoneProof::Read() {
                 .code = std::string(Engine::Trim(view->code->Text()))};
     proof.mobile = phone->substr(proof.areaCode.size());
     // A code that the player has from elsewhere belongs to the number itself.
-    proof.key = provenPhone == *phone && !smsKey.empty() ? smsKey : *phone;
+    proof.newestKey = provenPhone == *phone && !smsKey.empty() ? smsKey : *phone;
+    proof.key = view->request->AskedAgain(*phone) ? *phone : proof.newestKey;
     if (!proof.code.empty()) return proof;
     QLImplGS::ErrorOccur("w3001");
     return std::nullopt;
+}
+
+std::string PhoneProof::Proof::DialledCode() const {
+    if (!QLConfig::IsOverseaVersion) return "";
+    return areaCode.empty() ? "86" : Utilities::FindAreaCode(areaCode);
 }
 
 std::string PhoneProof::Country() const {

@@ -29,7 +29,7 @@ void DialogBindPhone::Close() {
 void DialogBindPhone::OnClickConfirmButton() {
     auto proof = view->phone->Read();
     if (!proof) return;
-    QLImplGS::BindEmailAccountToMobile(bindAccount, proof->mobile, proof->key, proof->code,
+    QLImplGS::BindEmailAccountToMobile(bindAccount, proof->mobile, proof->newestKey, proof->code,
                                        proof->areaCode.empty() ? "86" : proof->areaCode,
                                        OnSuccess(*this, [phone = proof->Phone()](const QLResult&) {
                                            DialogRemind::Tell<RemindPanelSuccessfulBind>(phone);
