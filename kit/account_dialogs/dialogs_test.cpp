@@ -10,6 +10,8 @@
 #include "kit/account_dialogs/codes/button_request_sms_code.h"
 #include "kit/account_dialogs/login/dialog_login.h"
 #include "kit/account_dialogs/login/dialog_login_choice.h"
+#include "kit/account_dialogs/register/mail_form.h"
+#include "kit/account_dialogs/register/phone_steps.h"
 #include "kit/account_dialogs/remind/dialog_remind.h"
 #include "kit/account_dialogs/reset/dialog_reset_password.h"
 #include "native/bridge/phone_thread.h"
@@ -29,6 +31,13 @@ using namespace Vessel;
 using namespace Vessel::UI;
 
 namespace {
+
+struct Centre : BKPublic::DataCenter::Domain::Domain {
+    explicit Centre(std::string url) : url(std::move(url)) {}
+    std::string url;
+    std::vector<std::string> Urls() const override { return {url}; }
+    std::vector<std::string> BackupUrls() const override { return {}; }
+};
 
 struct DialogsTest : testing::Test {
     DialogsTest() {
@@ -170,19 +179,12 @@ TEST_F(DialogsTest, AskOnThePrivacyPageItself) {
 }
 
 TEST_F(DialogsTest, SendACodeOnceAMinuteAndThenOfferACall) {
-    struct Centre : BKPublic::DataCenter::Domain::Domain {
-        std::string url;
-        std::vector<std::string> Urls() const override { return {url}; }
-        std::vector<std::string> BackupUrls() const override { return {}; }
-    };
     std::vector<std::string> phones;
     Tools::AccountCentre accounts({},
                                   [&](const std::string& to, const std::string&) { phones.push_back(to); });
     Tools::HttpServer server;
     accounts.Serve(server);
-    auto centre = std::make_shared<Centre>();
-    centre->url = server.Url("");
-    QLImplGS::SetDomain(centre);
+    QLImplGS::SetDomain(std::make_shared<Centre>(server.Url("")));
 
     auto& dialog = QLUIManager::OpenDialog<DialogLogin>().Owner();
     Ref<InputField> field = dialog.Need("PanelLogin/InputFieldPassword");
@@ -222,13 +224,61 @@ TEST_F(DialogsTest, SendACodeOnceAMinuteAndThenOfferACall) {
 
     // Abroad a new password goes with the number as it was typed, without its area code.
     DialogResetPassword::Show<ResetPasswordInputNewPassword>(
-        "0886912345678", PhoneProof::Proof{"0886", "912345678", "key", "123456"}, "");
+        "0886912345678", PhoneProof::Proof{"0886", "912345678", "123456", "key"}, "");
     auto& reset =
         QLUIManager::GetDialog<DialogResetPassword>().GetPanel<ResetPasswordInputNewPassword>().Owner();
     reset.Need<InputField>("InputFieldPassword").SetText("claws1234");
     reset.Need<PubButton>("ButtonConfirm").onClick();
     StepUntil([&] { return server.Calls().back().path.ends_with("/modify_password_by_mobile"); });
     EXPECT_EQ(server.Calls().back().Field("phone"), "912345678");
+}
+
+// The message comes late, after the player has asked for another one. He types what he gets.
+TEST_F(DialogsTest, TakeAnyOfSeveralCodes) {
+    UseEdition<InitHelperCN>();
+    std::vector<std::string> codes;
+    Tools::AccountCentre accounts(
+        {}, [&](const std::string&, const std::string& text) { codes.push_back(text.substr(0, 6)); });
+    Tools::HttpServer server;
+    accounts.Serve(server);
+    QLImplGS::SetDomain(std::make_shared<Centre>(server.Url("")));
+    DialogRegister::Show<RegisterPanelPhoneRegister>("86", "13900005678", Registration{});
+    auto& dialog = QLUIManager::GetDialog<DialogRegister>().Owner().Need<SceneObject>("PanelRegister");
+    auto& panel = dialog.Need<SceneObject>("PanelPhoneRegister");
+    for (std::size_t count : {1, 2}) {
+        TestScreen::Click(panel.Need<SceneObject>("Phone/ButtonGetVerificationCode"));
+        StepUntil([&] { return codes.size() == count && Toast() == "短信已发送成功, 请注意查收"; });
+        for (int second = 0; second < 61; ++second) screen.Step(1);
+    }
+    panel.Need<InputField>("Phone/InputFieldVerificationCode").SetText(codes.front());
+    TestScreen::Click(panel.Need<SceneObject>("ButtonNext"));
+    StepUntil([&] { return dialog.Need<SceneObject>("PanelPhoneRegister2").Active(); });
+}
+
+TEST_F(DialogsTest, AskForTheAgreementOfTheirEdition) {
+    auto asked = [](auto& panel) {
+        std::string which;
+        for (const char* agreement : {"CN", "TW"})
+            if (panel.Owner()
+                    .template Need<SceneObject>(std::string("Agreement/TermsOfService") + agreement)
+                    .Active())
+                which += agreement;
+        return which;
+    };
+    auto check = [&]<class Edition>(const Edition&, const char* afterSteps, const char* inTheForm) {
+        UseEdition<Edition>();
+        DialogRegister::Show<RegisterPanelPhoneRegister2>("13900005678", "token", Registration{});
+        EXPECT_EQ(asked(QLUIManager::GetDialog<DialogRegister>().GetPanel<RegisterPanelPhoneRegister2>()),
+                  afterSteps);
+        DialogRegister::Show<RegisterPanelMailRegisterTW>("", Registration{});
+        EXPECT_EQ(asked(QLUIManager::GetDialog<DialogRegister>().GetPanel<RegisterPanelMailRegisterTW>()),
+                  inTheForm);
+    };
+    check(InitHelperCN(), "CN", "CN");
+    check(InitHelperTW(), "TW", "TW");
+    check(InitHelperEN(), "", "TW");
+    check(InitHelperCNReview(), "", "");
+    check(InitHelperCNAppstoreReview(), "", "TW");
 }
 
 TEST(AreaCodes, ReadWhatSpreadsheetsWrite) {

@@ -22,6 +22,7 @@ ResetAccountStep::ResetAccountStep(std::string defaultAccount, Controls theContr
 }
 
 void ResetAccountStep::Open(const std::string& startCode, const std::string& startAccount) {
+    shown = startAccount;
     controls.account.account->SetText("");
     controls.account.typedCode->SetText("");
     input = MakeInputAccount(controls.account, startAccount, startCode, InputAccountMode::AccountMode);
@@ -50,7 +51,7 @@ bool ResetAccountStep::ReadAccount() {
 
     const std::string typed(Engine::Trim(controls.account.account->Text()));
     if (typed.empty()) return RefuseAccount("w5001");
-    if (!known.empty() && Utilities::EncodeQuillonAccount(known) == typed) {
+    if (!known.empty() && !hasAreaCode && typed == shown) {
         account = known;
         return true;
     }

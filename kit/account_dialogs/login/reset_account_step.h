@@ -15,7 +15,7 @@ public:
         Ref<PanelCaptcha> captcha;
         Ref<PubText> tip;
     };
-    // A known account goes on its way as long as the field shows it with stars.
+    // A known account goes on its way as long as the field shows what it began with, perhaps stars.
     ResetAccountStep(std::string defaultAccount, Controls controls);
 
     void Open(const std::string& areaCode = "", const std::string& account = "");
@@ -27,7 +27,7 @@ private:
     void OnRequestResettingMethodReceived(const QLResult& result);
     void ResetByMail(const std::string& mail);
 
-    std::string known;
+    std::string known, shown;
     Controls controls;
     std::unique_ptr<IInputAccount> input;
     std::string account, areaCode, mobile;  // As they were sent last; no area code for other accounts.

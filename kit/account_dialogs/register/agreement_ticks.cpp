@@ -4,9 +4,10 @@
 
 namespace BKPublic::DaDed::Vessel::UI {
 
-void AgreementTicks::Open() {
+void AgreementTicks::Open(Way way) {
     bool mainland = QLImplGS::InitTypeIs<InitHelperCN>();
-    bool oversea = !mainland && !QLImplGS::InitTypeIs<InitHelperCNReview>();
+    bool oversea = way == Way::Steps ? QLImplGS::InitTypeIs<InitHelperTW>()
+                                     : !mainland && !QLImplGS::InitTypeIs<InitHelperCNReview>();
     view->mainland->Owner().SetActive(mainland);
     view->oversea->Owner().SetActive(oversea);
     view->mainland->SetAgreed(false);

@@ -7,8 +7,11 @@ namespace BKPublic::DaDed::Vessel::UI {
 // The agreement that the edition wants ticked before an account is registered.
 class AgreementTicks : public Engine::Component {
 public:
-    void Open();    // Without a tick.
-    bool Agreed();  // Tells the player when the tick is missing.
+    // The editions for the mainland and for Taiwan ask at the end of each way, others only in the form for
+    // mails.
+    enum class Way { Steps, MailForm };
+    void Open(Way way);  // Without a tick.
+    bool Agreed();       // Tells the player when the tick is missing.
 
 private:
     struct Parts {

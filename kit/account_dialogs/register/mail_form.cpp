@@ -28,7 +28,7 @@ void RegisterPanelMailRegisterTW::Open(const std::string& regAcct, const Registr
     view->reg->Owner().SetActive(!registration.regAndBind);
     view->regAndBind->Owner().SetActive(registration.regAndBind);
     view->noMail->Owner().SetActive(QLImplGS::InitTypeIs<InitHelperEN>());
-    view->agreement->Open();
+    view->agreement->Open(AgreementTicks::Way::MailForm);
 }
 
 void RegisterPanelMailRegisterTW::GoBack() {
@@ -58,7 +58,12 @@ void RegisterPanelMailRegisterTW::OnClickButtonReg() {
     if (view->captcha->Opening() && imgCode.empty()) return QLImplGS::ErrorOccur("w3001");
     if (!registration.regAndBind) return SignUp(imgCode);
     DialogRemindConfirm::Ask<RemindConfirmPanelRegAndBind>(
-        {"确认正确", "输入有误"}, {this, &RegisterPanelMailRegisterTW::SignUpAndBind}, regAccount);
+        {"确认正确", "输入有误"},
+        [this] {
+            RegisterUnlessTaken(*this, regAccount, registration,
+                                {this, &RegisterPanelMailRegisterTW::SignUpAndBind});
+        },
+        regAccount);
 }
 
 void RegisterPanelMailRegisterTW::SignUp(const std::string& imgCode) {

@@ -38,19 +38,9 @@ void RegisterPanelMailRegister::RegisterByMail() {
     regAccount = Engine::Trim(view->mail->Text());
     regPassword = Engine::Trim(view->password->Text());
     if (!ValidateMailAccount(regAccount) || !RegistPasswordValidator().Validate(regPassword)) return;
-    QLImplGS::CheckAccountState(regAccount, [panel = Ref(this)](const QLResult& result) {
-        if (panel && panel->Opening()) panel->OnCheckAcctStateResponse(result);
+    RegisterUnlessTaken(*this, regAccount, registration, [this] {
+        DialogRegister::Show<RegisterPanelMailRegister2>(regAccount, regPassword, registration);
     });
-}
-
-void RegisterPanelMailRegister::OnCheckAcctStateResponse(const QLResult& result) {
-    constexpr int noSuchAccount = 10300;
-    if (result.Code() == noSuchAccount)
-        return DialogRegister::Show<RegisterPanelMailRegister2>(regAccount, regPassword, registration);
-    if (result.Code() != 0) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
-    if (result.IsActive()) return QLImplGS::ErrorOccur("d10303");
-    QLUIManager::GetDialog<DialogResendMail>().Open(regAccount);
-    QLUIManager::PopMsg("该邮箱帐号未激活");
 }
 
 void RegisterPanelMailRegister2::OnCreated() {
@@ -70,7 +60,7 @@ void RegisterPanelMailRegister2::Open(const std::string& regAccount, const std::
     view->reg->Owner().SetActive(!registration.regAndBind);
     view->regAndBind->Owner().SetActive(registration.regAndBind);
     view->phone->Start(SMSCode_UseScene::REG_ACCT, QLConfig::DefaultAreaCode.value_or(""));
-    view->agreement->Open();
+    view->agreement->Open(AgreementTicks::Way::Steps);
 }
 
 void RegisterPanelMailRegister2::GoBack() { Dialog().OpenPanel<RegisterPanelMailRegister>(); }
@@ -80,9 +70,11 @@ void RegisterPanelMailRegister2::OnClickButtonReg() {
     auto proof = view->phone->Read();
     if (!proof) return;
     if (registration.regAndBind)
-        return QLImplGS::SignUpAndBindMailWithPhone(
-            account, password, proof->Phone(), proof->code, proof->areaCode, view->phone->Country(),
-            OnSuccess(*this, [this](const QLResult&) { TellRegistered(); }));
+        return RegisterUnlessTaken(*this, account, registration, [=, this, country = view->phone->Country()] {
+            QLImplGS::SignUpAndBindMailWithPhone(
+                account, password, proof->Phone(), proof->code, proof->areaCode, country,
+                OnSuccess(*this, [this](const QLResult&) { TellRegistered(); }));
+        });
     const std::string device = DeviceID();
     QLImplGS::SignUpByMail(account, password, "", proof->code, proof->Phone(), proof->areaCode,
                            view->phone->Country(), device, QLConfig::Language,

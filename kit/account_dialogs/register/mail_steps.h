@@ -17,7 +17,6 @@ public:
 
 private:
     void RegisterByMail();
-    void OnCheckAcctStateResponse(const QLResult& result);
 
     struct Parts {
         SceneObject& panel;

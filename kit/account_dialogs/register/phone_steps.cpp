@@ -60,7 +60,8 @@ void RegisterPanelPhoneRegister::OnCheckSms(const PhoneProof::Proof& proof, cons
         if (result.Code() == 0) {
             QLImplGS::ErrorOccur("d10303");
             // Who logged in with it now would begin a new game, to which it belongs from then on.
-            if (panel->registration.regAndBind) ways.LogInAndBind(proof.Phone(), "", proof.Phone());
+            if (panel->registration.regAndBind)
+                ways.LogInAndBind(proof.Phone(), proof.DialledCode(), proof.mobile);
             return;
         }
         if (result.Code() != noSuchAccount) return QLImplGS::ErrorOccur("d" + std::to_string(result.Code()));
@@ -84,7 +85,7 @@ void RegisterPanelPhoneRegister2::Open(const std::string& regAccount, const std:
                       {{"{0}", account}});
     view->reg->Owner().SetActive(!registration.regAndBind);
     view->regAndBind->Owner().SetActive(registration.regAndBind);
-    view->agreement->Open();
+    view->agreement->Open(AgreementTicks::Way::Steps);
 }
 
 void RegisterPanelPhoneRegister2::GoBack() { Dialog().OpenPanel<RegisterPanelPhoneRegister>(); }
