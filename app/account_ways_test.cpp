@@ -75,13 +75,18 @@ TEST(AccountWays, LeadFromAMailboxToAnAccount) {
             player.Click(form + "/ButtonNext");
             player.Prove(phone, "13900005678");
             player.Agree(phone);
+            player.Order("centre 0 lose");  // It uses up the code, and its answer gets lost.
             player.Click(phone + "/ButtonReg");
             player.TellName();
         } else {
             player.Agree(form);
+            player.Order("centre 0 lose");
             player.Click(form + "/ButtonRegister");
         }
-        player.Click(reminder + "RemindPanelRegisterSuccessfullyEmail/ButtonResendMail");
+        const std::string resend = reminder + "RemindPanelRegisterSuccessfullyEmail/ButtonResendMail";
+        EXPECT_TRUE(player.StepUntil([&] { return player.Part(resend); }));
+        player.Order("centre 0");
+        player.Click(resend);
         player.WaitFor(player.mainland ? "邮件发送成功" : "The mail was sent");
         player.Click(reminder + "ButtonBack");
         EXPECT_THAT(player.letters[mail], testing::HasSubstr("activate"));
@@ -182,6 +187,106 @@ TEST(AccountWays, GoOnWhereALostConnectionEndedThem) {
     player.Click(registers + "PanelPhoneRegister2/ButtonRegAndBind");
     player.Click(reminder + "ButtonBack");
     EXPECT_TRUE(player.PlaysWith("13900005678"));
+}
+
+// A guest registers an account for his game, by the functions below up to the last button. Whoever has that
+// account already is led to link it.
+struct Way {
+    std::string typed, account;
+    bool exists;
+};
+using Press = std::function<void()>;
+
+static Press LinkOldAccount(Player& player) {
+    const std::string panel = "DialogLoginAndBind/PanelLoginAndBind/";
+    player.Type(panel + "InputFieldPassword", "paws1234");
+    return [&player, panel] { player.Click(panel + "ButtonLoginAndBind"); };
+}
+
+static Press RegisterPhone(Player& player, const Way& way) {
+    const std::string phone = registers + "PanelPhoneRegister", password = registers + "PanelPhoneRegister2";
+    player.Prove(phone, way.typed, way.account);
+    player.Click(phone + "/ButtonNext");
+    if (way.exists) return LinkOldAccount(player);
+    player.Type(password + "/InputFieldPassword", "paws1234");
+    player.Agree(password);
+    return [&player, password] { player.Click(password + "/ButtonRegAndBind"); };
+}
+
+static void TypeMail(Player& player, const std::string& form, const std::string& mail) {
+    player.Click(registers + "PanelPhoneRegister/ButtonMailRegister");
+    player.Type(form + "/InputFieldMailBox", mail);
+    player.Type(form + "/InputFieldPassword1", "paws1234");
+}
+
+static Press RegisterMail(Player& player, const Way& way) {
+    const std::string form = registers + "PanelMailRegister", phone = registers + "PanelMailRegister2";
+    TypeMail(player, form, way.typed);
+    player.Click(form + "/ButtonNext");
+    if (way.exists) return LinkOldAccount(player);
+    player.Prove(phone, "13900005679");
+    player.Agree(phone);
+    return [&player, phone] { player.Click(phone + "/ButtonRegAndBind"); };
+}
+
+static Press RegisterMailAbroad(Player& player, const Way& way) {
+    const std::string form = registers + "PanelMailRegisterTW";
+    TypeMail(player, form, way.typed);
+    player.Agree(form);
+    auto press = [&player, form] {
+        player.Click(form + "/ButtonRegisterAndBind");
+        player.Click("DialogRemindConfirm/PanelRemind/ButtonConfirm");  // The address is right.
+    };
+    if (!way.exists) return press;
+    press();
+    return LinkOldAccount(player);
+}
+
+// All servers do what they are asked, but each first answer gets lost.
+static void KeepTheGameOverABadLine(const std::string& language, const std::vector<Way>& ways) {
+    Player player(language);
+    const std::string plays = player.mainland ? "已登录" : "Logged in";
+    auto loseConnection = [&] { EXPECT_TRUE(player.StepUntil([&] { return !player.Text(plays); })); };
+    for (const Way& way : ways) {
+        SCOPED_TRACE(way.account);
+        const bool byMail = way.typed.contains('@');
+        player.PlayOn("phone for " + way.account);
+        player.WaitFor(plays);
+        player.Order("centre 0 lose");
+        player.ClickMenu(player.mainland ? "我的帐号" : "My account");
+        player.Click(manages + "PanelUnBound/ButtonRegister1");
+        auto press = !byMail           ? RegisterPhone(player, way)
+                     : player.mainland ? RegisterMail(player, way)
+                                       : RegisterMailAbroad(player, way);
+        player.game.SetTrouble({.cutAt = 0});
+        press();
+        player.WaitFor("g1001");
+        loseConnection();
+        player.game.SetTrouble({});
+        player.WaitFor(plays);
+        if (player.mainland && !byMail) player.TellName();
+        press();
+        player.Click(reminder + "ButtonBack");
+
+        player.Order("drop");
+        loseConnection();
+        AccessAuthentication::SetQlUser("");
+        EXPECT_TRUE(player.PlaysWith(way.account)) << "so says the server";
+    }
+}
+
+TEST(AccountWays, KeepTheGameOfAGuestOverABadLine) {
+    KeepTheGameOverABadLine("ChineseSimplified", {{"13900005678", "13900005678", false},
+                                                  {"13911110000", "13911110000", true},
+                                                  {"tom@cat.example", "tom@cat.example", false},
+                                                  {"mimi@cat.example", "mimi@cat.example", true}});
+}
+
+TEST(AccountWays, KeepTheGameOfAGuestOverABadLineAbroad) {
+    KeepTheGameOverABadLine("English", {{"912345678", "0886912345678", false},
+                                        {"911110000", "0886911110000", true},
+                                        {"tom@cat.example", "tom@cat.example", false},
+                                        {"mimi@cat.example", "mimi@cat.example", true}});
 }
 
 TEST(AccountWays, LeadFromAMailboxToANewPassword) {

@@ -34,9 +34,12 @@ public:
         BuildContent("content", folder / "packed");
         // Made earlier, on other phones.
         Tools::Records accountsBefore(folder / "accounts.json");
-        for (auto [mail, phone] : {std::pair{"mimi@cat.example", ""}, {"luna@cat.example", "13900001234"}})
+        for (auto [account, phone] : {std::pair{"mimi@cat.example", ""},
+                                      {"luna@cat.example", "13900001234"},
+                                      {"13911110000", "13911110000"},
+                                      {"0886911110000", "0886911110000"}})
             accountsBefore.Set(
-                "accounts", mail,
+                "accounts", account,
                 Engine::Json::Object{{"password", BKPublic::DaDed::Vessel::Utilities::Hexdigest("paws1234")},
                                      {"phone", phone},
                                      {"active", true}});
