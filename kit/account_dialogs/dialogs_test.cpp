@@ -7,6 +7,7 @@
 #include "kit/account/ql_config.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
 #include "kit/account_dialogs/base/ql_ui_manager.h"
+#include "kit/account_dialogs/base/ways.h"
 #include "kit/account_dialogs/codes/button_request_sms_code.h"
 #include "kit/account_dialogs/login/dialog_login.h"
 #include "kit/account_dialogs/login/dialog_login_choice.h"
@@ -253,6 +254,27 @@ TEST_F(DialogsTest, TakeAnyOfSeveralCodes) {
     panel.Need<InputField>("Phone/InputFieldVerificationCode").SetText(codes.front());
     TestScreen::Click(panel.Need<SceneObject>("ButtonNext"));
     StepUntil([&] { return dialog.Need<SceneObject>("PanelPhoneRegister2").Active(); });
+}
+
+// Whoever forgot the password of an account that he was about to link.
+TEST_F(DialogsTest, KnowWhoseNewPasswordIsWanted) {
+    Tools::HttpServer server;
+    server.Answer("/", R"({"code": 10300})");
+    QLImplGS::SetDomain(std::make_shared<Centre>(server.Url("")));
+    auto ask = [&](const char* typed) {
+        ways.ResetPassword("0886912345678", "886", "912345678");
+        auto& panel = SceneObject::Find("QuillonAccount/Dialogs/DialogResetPassword/PanelResetPassword")
+                          ->Need<SceneObject>("PanelInputAccount");
+        if (typed) panel.Need<InputField>("ImageInputBg/InputFieldAccount").SetText(typed);
+        const auto asked = server.Calls().size();
+        panel.Need<PubButton>("ButtonNext").onClick();
+        StepUntil([&] { return server.Calls().size() > asked; });
+        return server.Calls().back().Field("acct");
+    };
+    EXPECT_EQ(ask(nullptr), "0886912345678");
+    EXPECT_EQ(ask("912345679"), "0886912345679");
+    UseEdition<InitHelperEN>();  // It shows no area code.
+    EXPECT_EQ(ask(nullptr), "0886912345678");
 }
 
 TEST_F(DialogsTest, AskForTheAgreementOfTheirEdition) {
