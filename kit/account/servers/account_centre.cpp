@@ -30,11 +30,13 @@ struct Experience : Singleton<Experience> {
     std::set<std::string> unansweredChanges;  // The signatures of those that arrived without one.
 };
 
-WebRequest MakeRequest(const AccountCentreRequest& request, Engine::ServerAddress centre) {
+WebRequest MakeRequest(const AccountCentreRequest& request, Engine::ServerAddress centre, int seconds) {
     centre.url += request.path;
     centre.url += (centre.url.contains('?') ? '&' : '?') + Query(request.parameters);
     auto sent = WebRequest::GetFrom(centre);
+    sent.SetTimeout(seconds);
     sent.SetLimit(1 << 20);
+    if (request.effect != Effect::None) sent.SendOnce(patience);
     return sent;
 }
 
@@ -45,20 +47,21 @@ void LogFailure(const std::string& reason, std::size_t failures, std::size_t max
         QuillonLogger.Info("网络异常, 尝试重连...原因：{0}, 重连次数：第{1}次", reason, failures);
 }
 
+// Asks one address after the other until one answers. All that are reached by what has an effect share the
+// time for it.
 Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreRequest request, int number,
                       AccountCentre::Answered answered) {
     const bool hasEffect = request.effect != Effect::None;
     const std::string signature = *request.parameters.Find("sign");
     const double& now = Engine::World::Current().time.unscaledSinceStart;
-    double timeForEffect = patienceForEffect;
     const auto experience = Experience::Instance();
     CentreAnswer answer{.mayBeDone = experience->unansweredChanges.contains(signature)};
+    double timeForEffect = patienceForEffect;
     for (std::size_t turn = 0; turn < centres.size() && timeForEffect >= 1; ++turn) {
         const std::string& centre = centres[turn].url;
-        auto sent = MakeRequest(request, centres[turn]);
         const int timeToKnow = turn == 0 ? patienceForFirst : patience;
-        sent.SetTimeout(hasEffect ? static_cast<int>(timeForEffect) : timeToKnow);
-        if (hasEffect) sent.SendOnce(patience);
+        auto sent =
+            MakeRequest(request, centres[turn], hasEffect ? static_cast<int>(timeForEffect) : timeToKnow);
         const double asked = now;
         co_await sent.Send();
         if (!sent.Failed()) {

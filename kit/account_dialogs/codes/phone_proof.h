@@ -21,8 +21,8 @@ public:
         std::string key;        // Tells which code it is, or that it may be any that the number got.
         std::string newestKey;  // For binding the phone, which takes no number in its place.
         std::string Phone() const { return areaCode + mobile; }  // As the servers know it.
-        std::string DialledCode()
-            const;  // "886"; nothing in the mainland's edition, where all have the same.
+        // "886"; nothing in the mainland's edition, where all have the same.
+        std::string DialledCode() const;
     };
     std::optional<Proof> Read();  // Tells the player what is missing.
     std::string Country() const;  // Of the number.

@@ -20,7 +20,7 @@ bool ValidateMailAccount(const std::string& mail) {
 void RegisterUnlessTaken(const QLDialogBehavior& panel, const std::string& mail,
                          const Registration& registration, const Engine::Delegate<void()>& next) {
     // Linked by an earlier press, after which the line broke: the server tells so.
-    if (AccessAuthentication::CurrentQuillonAccount() == mail) return next();
+    if (registration.regAndBind && AccessAuthentication::CurrentQuillonAccount() == mail) return next();
     QLImplGS::CheckAccountState(mail, [=, panel = Ref(&panel)](const QLResult& result) {
         constexpr int noSuchAccount = 10300;
         if (!panel || !panel->Opening()) return;
