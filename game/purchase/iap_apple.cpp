@@ -10,8 +10,6 @@ using namespace BKPublic::Purchasing;
 namespace DAvevorizi {
 namespace {
 
-constexpr int mostFailures = 15;  // By then the player has left the shop. The next visit asks again.
-
 int Number(const Apple::Result& code) {
     return std::visit([](auto value) { return static_cast<int>(value); }, code);
 }
@@ -28,11 +26,6 @@ void IAPApple::Reset() {
     AskForProducts();
 }
 
-void IAPApple::InitProducts(const OnInitProductCallback& action) {
-    StoreProducts::InitProducts(action);
-    if (std::exchange(failures, 0) > mostFailures) AskForProducts();
-}
-
 void IAPApple::AskForProducts() {
     auto products = ProductList("apple").Read<BKPublic::Purchasing::ProductType>();
     Store().Initialize(products, {this, &IAPApple::OnInitSucceed}, {this, &IAPApple::OnInitFailed});
@@ -47,11 +40,10 @@ void IAPApple::OnInitSucceed(const BKPublic::Purchasing::Products& products) {
 void IAPApple::OnInitFailed(const Result& code, const std::string& text) {
     std::string line = Engine::Format("Apple Pay OnResultFailed: code = {0}, msg = {1}", Number(code), text);
     Log::Warning(line);
-    ++failures;
     if (code == Result(Apple::ResultCode::CODE_IAPERROR_NETWORK_UNREACHABLE) ||
         code == Result(Apple::ResultCode::CODE_IAPERROR_OTHER) ||
         code == Result(Apple::ResultCode::CODE_QUREY_ERROR)) {
-        if (failures <= mostFailures && !asksAgain) StartRoutine(AskAgain());
+        if (!asksAgain) StartRoutine(AskAgain());
     } else {
         Log::Error(line);
     }
@@ -60,7 +52,7 @@ void IAPApple::OnInitFailed(const Result& code, const std::string& text) {
 // One at a time, and not before there is a network.
 Engine::Routine IAPApple::AskAgain() {
     asksAgain = true;
-    do co_await Engine::Seconds(2);
+    do co_await Engine::RealSeconds(2);
     while (Engine::Application::Network() == Engine::Reachability::None);
     asksAgain = false;
     Log::Warning("[IAP Apple]重新请求商品信息");

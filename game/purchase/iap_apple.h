@@ -10,7 +10,6 @@ public:
     void Open() override { AskForProducts(); }
     void Reset() override;
     void LetGo() override { Store().Clear(); }
-    void InitProducts(const OnInitProductCallback& action) override;
 
 private:
     using Result = BKPublic::Purchasing::Apple::Result;
@@ -24,7 +23,6 @@ private:
     void OnPurchaseFailed(const Result& code, const std::string& prompt);
     Engine::Routine AskAgain();
 
-    int failures = 0;  // Since somebody last wanted the products.
     bool asksAgain = false;
 };
 
