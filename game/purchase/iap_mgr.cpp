@@ -1,5 +1,7 @@
 #include "game/purchase/iap_mgr.h"
 
+#include <algorithm>
+
 #include "engine/device/application.h"
 #include "engine/device/device_facts.h"
 #include "frame/base/log.h"
@@ -16,6 +18,26 @@
 using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
+namespace {
+
+template <class Adapter>
+Engine::Ref<IAPBase> Add(Engine::SceneObject& adapters) {
+    return adapters.Add<Adapter>();
+}
+Engine::Ref<IAPBase> AddNone(Engine::SceneObject&) { return nullptr; }
+
+struct Channel {
+    EPayChannel number;
+    Engine::Ref<IAPBase> (*add)(Engine::SceneObject& adapters);
+};
+constexpr Channel channels[] = {
+    {EPayChannel::IAPApple, &Add<IAPApple>},   {EPayChannel::IAPAli, &Add<IAPAli>},
+    {EPayChannel::IAPSZF, &AddNone},           {EPayChannel::IAPUNION, &Add<IAPUNION>},
+    {EPayChannel::IAPGoogle, &Add<IAPGoogle>}, {EPayChannel::IAPMyCard, &Add<IAPMyCard>},
+    {EPayChannel::IAPWX, &Add<IAPWX>},         {EPayChannel::IAPHuaWei, &Add<IAPHuaWei>},
+};
+
+}  // namespace
 
 void IAPMgr::Init() {
     Log::Warning("------------- Init IAP -------------");
@@ -59,37 +81,14 @@ DeviceType IAPMgr::GetDeviceType() {
 }
 
 Engine::Ref<IAPBase> IAPMgr::AddChannel(int payChannel) {
-    if (auto* known = m_iapDic.Find(payChannel)) return *known;
+    if (auto* opened = m_iapDic.Find(payChannel)) return *opened;
     if (!adapters) return nullptr;
-    Engine::Ref<IAPBase> adapter;
-    switch (EPayChannel(payChannel)) {
-        case EPayChannel::IAPApple:
-            adapter = adapters->Add<IAPApple>();
-            break;
-        case EPayChannel::IAPAli:
-            adapter = adapters->Add<IAPAli>();
-            break;
-        case EPayChannel::IAPSZF:
-            break;
-        case EPayChannel::IAPUNION:
-            adapter = adapters->Add<IAPUNION>();
-            break;
-        case EPayChannel::IAPGoogle:
-            adapter = adapters->Add<IAPGoogle>();
-            break;
-        case EPayChannel::IAPMyCard:
-            adapter = adapters->Add<IAPMyCard>();
-            break;
-        case EPayChannel::IAPWX:
-            adapter = adapters->Add<IAPWX>();
-            break;
-        case EPayChannel::IAPHuaWei:
-            adapter = adapters->Add<IAPHuaWei>();
-            break;
-        default:
-            Log::Error("Unknown Pay Channel --> " + std::to_string(payChannel));
-            return nullptr;
+    auto known = std::ranges::find(channels, EPayChannel(payChannel), &Channel::number);
+    if (known == std::end(channels)) {
+        Log::Error("Unknown Pay Channel --> " + std::to_string(payChannel));
+        return nullptr;
     }
+    auto adapter = known->add(*adapters);
     if (adapter) adapter->Open();
     return m_iapDic.Set(payChannel, adapter);
 }
