@@ -72,7 +72,8 @@ void IAPApple::SDKPurchase(int productId, bool) {
 void IAPApple::OnPurchaseFailed(const Result& code, const std::string& prompt) {
     Log::Error(Engine::Format("Apple Pay OnPurchaseFailed: code = {0}, prompt = {1}", Number(code), prompt));
     DoStoreResult(code,
-                  {{Apple::ResultCode::CODE_ERROR_GET_UNKNOWN, IAPErrorCode::SDK_Unknown},
+                  {{Apple::ResultCode::CODE_PRODUCT_DEFERRED, IAPErrorCode::SDK_Open},  // It isn't over.
+                   {Apple::ResultCode::CODE_ERROR_GET_UNKNOWN, IAPErrorCode::SDK_Unknown},
                    {Apple::ResultCode::CODE_ERROR_GETORDER_FAILED, IAPErrorCode::SDK_OrderError}},
                   IAPErrorCode::SDK_Failed);
 }

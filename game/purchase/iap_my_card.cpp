@@ -15,6 +15,7 @@ void IAPMyCard::InitProducts(const OnInitProductCallback& action) {
         product->CurrencySymbol = "NT$";
         product->PriceString = "NT$ " + product->Price.ToText();
     }
+    store->SetProducts(products);
     action(products);
 }
 

@@ -67,13 +67,14 @@ protected:
         Engine::SceneObject::Create("LuaManager").Add<LuaManager>().Init();
 
         game.server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});
+        game.server.AddAccount("dog", {.password = "woof", .roles = {{8, "Rex"}}});
         IAPMgr::Init();
         constexpr int fishMessage = 210;
         XBPublicProtocol::Instance()->RegisterMsgHandler(fishMessage, [this](const auto& net) {
             net->UnpackInt(1);
             fish = net->UnpackInt(4);
         });
-        Play();
+        Play("cat", "meow");
     }
     ~PurchaseTest() override {
         Java::PhoneThread::Finish();
@@ -81,17 +82,21 @@ protected:
         ResourceMgr::DestroyInstance();
     }
 
-    void Play() {
+    void Play(const std::string& account, const std::string& password) {
         using BKPublic::XB::Login::NetLogin;
         bool playing = false;
         auto login = NetLogin::Instance();
-        NetLogin::OnConnectedGameServerHandler = [=] { login->C2SLoginAccount("cat", "meow", 1, "{}"); };
+        NetLogin::OnConnectedGameServerHandler = [=] { login->C2SLoginAccount(account, password, 1, "{}"); };
         NetLogin::OnBriefInfoCallback = [=](int role, std::string) { login->C2SAccountLogin(role); };
         NetLogin::OnLoginSucceedCallback = [&](int) { playing = true; };
         game.Connect();
         ASSERT_TRUE(game.StepUntil([&] { return playing; }));
     }
 
+    // Longer than a store's screen needs to open.
+    void Wait() {
+        game.StepUntil([frames = 0]() mutable { return ++frames > 250; });
+    }
     // Buys five fish. The scripts hear codes, and this one last.
     void Buy(EPayChannel channel, int lastCode) {
         codes.clear();
@@ -214,8 +219,7 @@ TEST_F(PurchaseTest, EndsEachPurchaseByItsOwnAnswer) {
         Settings::Set("device.payment.answer", "Silent");
         codes.clear();
         IAPMgr::Purchase(2, static_cast<int>(channel), true, [this](int code) { codes.push_back(code); });
-        int frames = 0;
-        game.StepUntil([&] { return ++frames > 250; });  // Its screen isn't just opening any more.
+        Wait();
         EXPECT_THAT(codes, Not(Contains(0)));
         IAPMgr::ResetPay();
         Settings::Set("device.payment.answer", "Pay");
@@ -254,14 +258,14 @@ TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
         Settings::Set("device.payment.approval", seconds);
         codes.clear();
         IAPMgr::Purchase(product, 1, true, [this](int code) { codes.push_back(code); });
-        EXPECT_TRUE(game.StepUntil([&] { return !codes.empty(); }));
-        EXPECT_THAT(codes, ElementsAre(static_cast<int>(IAPErrorCode::SDK_Failed)));
+        Wait();
+        EXPECT_THAT(codes, ElementsAre(static_cast<int>(IAPErrorCode::SDK_Open)));
         Settings::Set("device.payment.approval", 0);
     };
-    buyOnApproval(1, 0.3f);
-    buyOnApproval(1, 0.2f);
+    buyOnApproval(1, 3);
+    buyOnApproval(1, 2);
     Buy(EPayChannel::IAPApple, 0);
-    buyOnApproval(2, 0.1f);
+    buyOnApproval(2, 1);
     EXPECT_TRUE(game.StepUntil([&] { return fish == 3 * 5 + 30 && Unsettled().empty(); })) << fish;
     EXPECT_EQ(ledger.All().size(), 4u);
 
@@ -271,11 +275,51 @@ TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
     Engine::SceneObject::Find("AppleStoreIAPListener")->Destroy();
     game.StepUntil([] { return !Engine::SceneObject::Find("AppleStoreIAPListener"); });
     IAPMgr::ResetPay();
-    EXPECT_TRUE(game.StepUntil([&] { return Unsettled().empty(); }));
+    Wait();
     EXPECT_EQ(fish, 45);
+    EXPECT_THAT(Unsettled(), ElementsAre("fish_100")) << "the phone may be put back to an older copy";
     AnswerOrders(0);
     IAPMgr::ResetPay();
-    EXPECT_TRUE(game.StepUntil([&] { return fish == 145; })) << fish;
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 145 && Unsettled().empty(); })) << fish;
+}
+
+// A parent approves what two children ordered, and who plays by then gets only their own.
+TEST_F(PurchaseTest, BringsEachPlayerOfAPhoneWhatTheyOrdered) {
+    OpenStore(EPayChannel::IAPApple);
+    Settings::Set("device.payment.approval", 2);
+    Buy(EPayChannel::IAPApple, 11);
+    Wait();
+    Play("dog", "woof");
+    Buy(EPayChannel::IAPApple, 11);
+    Wait();
+    Settings::Set("device.payment.approval", 0);
+    Settings::Set("device.payment.answer", "Cancel");
+    Buy(EPayChannel::IAPApple, 10);
+    EXPECT_TRUE(game.StepUntil([&] { return ledger.All().size() == 2 && fish == 5 && Unsettled().empty(); }))
+        << fish;
+    Play("cat", "meow");
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 5; })) << fish;
+}
+
+// The first card takes long, and the store is free again before.
+TEST_F(PurchaseTest, BringsWhatEachOfTwoCardsPaid) {
+    OpenStore(EPayChannel::IAPMyCard);
+    auto buy = [this](int product, float seconds, const char* answer) {
+        Settings::Set("device.payment.seconds", seconds);
+        Settings::Set("device.payment.answer", answer);
+        IAPMgr::Purchase(product, static_cast<int>(EPayChannel::IAPMyCard), true, nullptr);
+        Wait();
+        IAPMgr::ResetPay();
+    };
+    buy(3, 2, "Pay");
+    buy(1, 0, "Pay");
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 5; })) << fish;
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 105 && Unsettled().empty(); })) << fish;
+    buy(3, 2, "Pay");
+    buy(1, 3, "Pay");
+    buy(2, 0, "Cancel");
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 205; })) << fish;
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 210 && Unsettled().empty(); })) << fish;
 }
 
 TEST_F(PurchaseTest, BeginsAnewWhileAStoreTellsItsPrices) {
@@ -294,8 +338,7 @@ TEST_F(PurchaseTest, AsksForPricesOnceThereIsANetwork) {
     for (int visit = 0; visit < 3; ++visit) {
         IAPMgr::SDKInitProducts(1, [this](auto answer) { products = answer; });
         IAPMgr::ResetPay();
-        int frames = 0;
-        game.StepUntil([&] { return ++frames > 250; });
+        Wait();
     }
     auto askedAgain = [&] { return std::ranges::count(log.Texts(), "[IAP Apple]重新请求商品信息"); };
     EXPECT_EQ(askedAgain(), 0);

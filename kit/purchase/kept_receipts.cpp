@@ -1,5 +1,7 @@
 #include "kit/purchase/kept_receipts.h"
 
+#include <algorithm>
+
 #include "engine/base/fields.h"
 #include "kit/foundation/files/keychain.h"
 #include "kit/foundation/log/pub_log.h"
@@ -7,6 +9,22 @@
 namespace BKPublic::Purchasing {
 
 using Keychain::Keychain;
+
+namespace {
+
+using Entries = std::vector<KeptReceipts::Entry>;
+
+bool IsOpen(const KeptReceipts::Entry& entry) { return entry.receipt.empty(); }
+
+// The end when there is none.
+Entries::iterator LatestOpen(Entries& entries, const std::string& goods) {
+    auto latest = std::find_if(entries.rbegin(), entries.rend(), [&](const auto& entry) {
+        return IsOpen(entry) && (goods.empty() || entry.goods == goods);
+    });
+    return latest == entries.rend() ? entries.end() : std::prev(latest.base());
+}
+
+}  // namespace
 
 KeptReceipts::KeptReceipts(std::string receiptKey, std::string orderKey)
     : receiptKey_(std::move(receiptKey)), orderKey_(std::move(orderKey)) {
@@ -26,8 +44,28 @@ void KeptReceipts::Load() {
 }
 
 void KeptReceipts::Add(const Entry& entry) {
+    constexpr int mostOpen = 50;  // Some are never paid, and no store tells that.
     auto entries = entries_;
     entries.push_back(entry);
+    if (std::ranges::count_if(entries, IsOpen) > mostOpen)
+        entries.erase(std::ranges::find_if(entries, IsOpen));
+    Replace(entries);
+}
+
+bool KeptReceipts::Pay(const std::string& receipt, const std::string& goods) {
+    auto entries = entries_;
+    auto order = LatestOpen(entries, goods);
+    if (order == entries.end()) return false;
+    order->receipt = receipt;
+    Replace(entries);
+    return true;
+}
+
+void KeptReceipts::Cancel(const std::string& goods) {
+    auto entries = entries_;
+    auto order = LatestOpen(entries, goods);
+    if (order == entries.end()) return;
+    std::rotate(entries.begin(), order, std::next(order));
     Replace(entries);
 }
 

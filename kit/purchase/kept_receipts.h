@@ -5,19 +5,22 @@
 
 namespace BKPublic::Purchasing {
 
-// Orders and their receipts, until the server has confirmed them. They lie in the device's key store, where
-// they outlive the app. While it can't be used, as on a full disk, they are only here, and each change and
-// each Save tries again.
+// The orders of a store that doesn't give them back, and the receipts of those that were paid, until the
+// server has confirmed them. They lie in the device's key store, where they outlive the app. While it can't
+// be used, as on a full disk, they are only here, and each change and each Save tries again.
+//
+// An order belongs to the player who placed it, so a payment needs its own. All that it tells is what was
+// paid: it takes the latest open order of the same goods. It may come late, when others were placed since.
 class KeptReceipts {
 public:
     struct Entry {
-        std::string order, receipt;
-        std::string product = "";  // Where the store needs to know it.
+        std::string order, receipt;  // It is open until it has a receipt.
+        std::string goods = "";      // What a payment tells of them: the product, or its price.
 
         void Fields(auto& io) {
             io("order", order);
             io("receipt", receipt);
-            io("product", product);
+            io("product", goods);
         }
         bool operator==(const Entry&) const = default;
     };
@@ -27,6 +30,10 @@ public:
 
     const std::vector<Entry>& All() const { return entries_; }
     void Add(const Entry& entry);
+    // Without `goods` any order will do. False when there is none.
+    bool Pay(const std::string& receipt, const std::string& goods = "");
+    // A payment takes the latest order of these goods only if there is no other.
+    void Cancel(const std::string& goods);
     void Remove(const std::string& order);
     void Replace(std::vector<Entry> entries);
     bool Save();  // Whether all of them are safe now.

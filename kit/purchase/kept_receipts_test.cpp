@@ -45,3 +45,26 @@ TEST(KeptReceipts, AreWrittenOnceThereIsRoomAgain) {
     EXPECT_EQ(KeptReceipts("receipt", "order").All(), kept.All());
     EXPECT_EQ(kept.All().size(), 1u);
 }
+
+// Several are open at once: a card takes long, a parent approves days later, and some are never paid.
+TEST(KeptReceipts, GiveAPaymentTheLatestOrderOfItsGoods) {
+    TestApp app;
+    Engine::Settings::Set("device.keychainKey", "phone");
+    Java::RegisterDeviceClasses();
+    KeptReceipts kept("receipt", "order");
+    for (const char* order : {"boat 1", "fish 1", "boat 2", "boat 3", "fish 2"})
+        kept.Add({order, "", std::string(order).substr(0, 4)});
+    kept.Cancel("boat");
+    for (const char* receipt : {"A", "B", "C"}) EXPECT_TRUE(kept.Pay(receipt, "boat"));
+    EXPECT_FALSE(kept.Pay("D", "boat"));
+    EXPECT_TRUE(kept.Pay("D"));
+    using Entry = KeptReceipts::Entry;
+    EXPECT_THAT(
+        KeptReceipts("receipt", "order").All(),
+        ElementsAre(Entry{"boat 3", "C", "boat"}, Entry{"boat 1", "B", "boat"}, Entry{"fish 1", "", "fish"},
+                    Entry{"boat 2", "A", "boat"}, Entry{"fish 2", "D", "fish"}));
+
+    for (int order = 0; order < 60; ++order) kept.Add({std::to_string(order), "", "fish"});
+    EXPECT_LT(kept.All().size(), 60u);
+    EXPECT_EQ(kept.All().front().order, "boat 3") << "it is paid";
+}

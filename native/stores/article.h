@@ -13,6 +13,7 @@ namespace Stores {
 struct Article {
     std::string id, title, description, currency, symbol, country;
     double price = 0;
+    int cardPrice = 0;        // In Taiwan dollars, for prepaid cards.
     int buyId = 0, fish = 0;  // What the game calls it, and what its server brings for it.
 
     std::int64_t Micros() const;    // The price in millionths of the currency's unit.
@@ -28,6 +29,7 @@ struct Article {
         io("symbol", symbol);
         io("country", country);
         io("price", price);
+        io("cardPrice", cardPrice);
         io("buyId", buyId);
         io("fish", fish);
     }

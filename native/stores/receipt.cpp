@@ -20,6 +20,7 @@ std::string ReceiptOf(const Payment& payment) {
         return Json(Json::Object{{"ReturnCode", "1"},
                                  {"ReturnMsg", "OK"},
                                  {"PayResult", "3"},
+                                 {"Amount", payment.order.substr(payment.order.find('-') + 1)},
                                  {"MyCardTradeNo", payment.token}})
             .Write();
     return Engine::ToBase64(payment.product + ' ' + payment.token);

@@ -49,11 +49,11 @@ bool Offline() { return Engine::Application::Network() == Engine::Reachability::
 }  // namespace
 
 void initManager() {
-    for (const Payment& unheard : Unconsumed(store))
-        if (unheard.state == Payment::State::Owned)
-            TellBought(unheard);
+    for (const Payment& unfinished : Unconsumed(store))
+        if (unfinished.state == Payment::State::Owned)
+            TellBought(unfinished);
         else
-            AwaitApproval(unheard, &TellBought);
+            AwaitApproval(unfinished, &TellBought);
 }
 
 void queryProductInfo(const char* productIDs) {
@@ -68,8 +68,6 @@ void queryProductInfo(const char* productIDs) {
 }
 
 void querySingleProductInfo(const char* productID) {
-    for (const Payment& told : Unconsumed(store))  // In their order.
-        if (told.product == productID && UseUp(store, told.token)) break;
     constexpr const char* failed = "OnQuerySingleProductInfosWithFailed";
     auto article = Article::Find(productID);
     if (Offline())
@@ -83,7 +81,7 @@ void querySingleProductInfo(const char* productID) {
 void purchaseProductID(const char* productID) {
     if (!Article::Find(productID)) return Answer(purchaseFailed, Unpaid(productID, "nobody sells it"));
     if (NeedsApproval() && !Offline()) {
-        Answer(purchaseFailed, Unpaid(productID, "a parent has to approve it"));
+        Answer(purchaseFailed, Unpaid(productID, waitsForApproval));
         return AwaitApproval(
             Ledger().Add({.store = store, .product = productID, .state = Payment::State::Pending}),
             &TellBought);
@@ -93,6 +91,10 @@ void purchaseProductID(const char* productID) {
         Json failure = Unpaid(payment.product, outcome == Outcome::Canceled ? "canceled" : "refused");
         Engine::World::PostMessage(listener, purchaseFailed, failure.Write());
     });
+}
+
+void finishPurchase(const char* receipt) {
+    if (auto payment = PaymentOf(Ledger(), store, receipt)) UseUp(store, payment->token);
 }
 
 void restoreCompletedProducts() {

@@ -4,13 +4,17 @@
 // once; the answer is a message to the scene object "AppleStoreIAPListener". Texts are UTF-8.
 namespace zave {
 
-// A payment whose message the game may have missed is told again now. The library counts it as heard once the
-// game asks for the details of its product, which it does when the receipt is kept.
+// What it answers to a purchase that a parent has to approve. The payment may follow days later.
+inline constexpr const char* waitsForApproval = "a parent has to approve it";
+
+// All payments that aren't finished are told again now.
 void initManager();
 
 void queryProductInfo(const char* productIDs);  // A JSON list.
 void querySingleProductInfo(const char* productID);
 void purchaseProductID(const char* productID);
+// The goods came. Until then the store holds the payment.
+void finishPurchase(const char* receipt);
 void restoreCompletedProducts();
 
 }  // namespace zave

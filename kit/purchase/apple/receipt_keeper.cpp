@@ -10,17 +10,6 @@
 
 namespace BKPublic::Purchasing::Apple {
 
-namespace {
-
-// What was ordered last of a product and isn't paid yet, or a new entry.
-KeptReceipts::Entry& Unpaid(std::vector<KeptReceipts::Entry>& entries, const std::string& productID) {
-    for (auto& entry : entries)
-        if (entry.product == productID && entry.receipt.empty()) return entry;
-    return entries.emplace_back(KeptReceipts::Entry{.product = productID});
-}
-
-}  // namespace
-
 ReceiptKeeper::ReceiptKeeper() {
     receipts.onFreshOrder = {this, &ReceiptKeeper::OnFreshOrder};
     receipts.onDelivered = {this, &ReceiptKeeper::OnDelivered};
@@ -34,27 +23,17 @@ void ReceiptKeeper::SetChannel(const std::string& name) {
 }
 
 void ReceiptKeeper::KeepOrder(const std::string& productID, const std::string& order) {
-    auto entries = kept->All();
-    Unpaid(entries, productID).order = order;
-    kept->Replace(entries);
+    kept->Add({.order = order, .receipt = "", .goods = productID});
 }
 
-// The library may tell of a payment that it told of before the app ended. It lets go of one whose details are
-// asked, so a receipt that can't be kept goes without.
+// After each start the library tells again of what the server hasn't confirmed.
 bool ReceiptKeeper::ToConsume(const std::string& productID, const std::string& receipt) {
     std::string hidden = Cryptography::Des::Encrypt(receipt, Define::ENC_STR());
-    if (!heard.insert(hidden).second) return false;
-    auto entries = kept->All();
-    if (!std::ranges::count(entries, hidden, &Entry::receipt)) {
-        Unpaid(entries, productID).receipt = hidden;
-        kept->Replace(entries);
-    }
-    if (kept->Save()) {
-        waitForDetails.push_back(hidden);
-        zave::querySingleProductInfo(productID.c_str());
-    } else {
-        Send(*std::ranges::find(kept->All(), hidden, &Entry::receipt), std::nullopt);
-    }
+    if (!heard.insert(hidden).second || std::ranges::count(kept->All(), hidden, &Entry::receipt))
+        return false;
+    if (!kept->Pay(hidden, productID)) kept->Add({.order = "", .receipt = hidden, .goods = productID});
+    waitForDetails.push_back(hidden);
+    zave::querySingleProductInfo(productID.c_str());
     return true;
 }
 
@@ -74,7 +53,7 @@ void ReceiptKeeper::ToConsumeLocal() {
 
 void ReceiptKeeper::Send(const Entry& entry, const std::optional<DetailItem>& detail) {
     PaidReceipts::Payment payment{
-        .id = entry.receipt, .product = entry.product, .order = entry.order, .receipt = entry.receipt};
+        .id = entry.receipt, .product = entry.goods, .order = entry.order, .receipt = entry.receipt};
     if (detail) {
         auto core = PubCore::Instance();
         payment.details = {.killapp = IsKill ? "1" : "0",
@@ -98,6 +77,7 @@ void ReceiptKeeper::OnFreshOrder(const PaidReceipts::Payment& payment) {
 
 void ReceiptKeeper::OnDelivered(const PaidReceipts::Payment& payment) {
     Logger.Log("OnSendPayResultReply Clear");
+    zave::finishPurchase(Cryptography::Des::Decrypt(payment.receipt, Define::ENC_STR()).c_str());
     auto entries = kept->All();
     std::erase_if(entries, [&](const Entry& entry) { return entry.receipt == payment.receipt; });
     kept->Replace(entries);

@@ -11,7 +11,7 @@
 namespace BKPublic::Purchasing::Apple {
 
 // Brings receipts to the server. They lie in the device's key store from the payment on, until the server has
-// confirmed them.
+// confirmed them. The store holds the payment just as long, for a key store may be put back to an older copy.
 class ReceiptKeeper : public Engine::Object {
 public:
     ReceiptKeeper();
@@ -20,6 +20,7 @@ public:
 
     // The player is about to pay for it. That may take days, when a parent has to approve it.
     void KeepOrder(const std::string& productID, const std::string& order);
+    void CancelOrder(const std::string& productID) { kept->Cancel(productID); }
     bool ToConsume(const std::string& productID, const std::string& receipt);  // False for an old one.
     void ToConsumeLocal();
     // A payment whose order went to another one gets an order of its own. That needs the list of products.

@@ -146,11 +146,16 @@ void Store::OnDidPurchaseSucceedCallFunc(std::string message) {
 
 void Store::OnDidPurchaseFailedCallFunc(std::string message) {
     Json failure = Read(message);
-    Logger.Log("OnDidPurchaseFailedCallFunc productID={0}, error={1}", failure["productID"].ToText(),
-               failure["error"].ToText());
-    if (!IsPaying(failure["productID"].ToText())) return;
+    const std::string &productID = failure["productID"].ToText(), &error = failure["error"].ToText();
+    Logger.Log("OnDidPurchaseFailedCallFunc productID={0}, error={1}", productID, error);
+    if (!IsPaying(productID)) return;
+    if (error == zave::waitsForApproval) {
+        PurchaseHandler.LetGo();
+        return PurchaseFailedCallFunc(ResultCode::CODE_PRODUCT_DEFERRED, error);
+    }
     PurchaseHandler.Stop();
-    PurchaseFailedCallFunc(ResultCode::CODE_PRODUCT_ERROR, failure["error"].ToText());
+    ConsumeHandler.CancelOrder(productID);
+    PurchaseFailedCallFunc(ResultCode::CODE_PRODUCT_ERROR, error);
 }
 
 void Store::OnDidRestoreSucceedCallFunc(std::string message) {

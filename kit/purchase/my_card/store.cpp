@@ -1,5 +1,7 @@
 #include "kit/purchase/my_card/store.h"
 
+#include <algorithm>
+
 #include "engine/device/application.h"
 #include "kit/purchase/define.h"
 #include "kit/purchase/listen.h"
@@ -31,7 +33,8 @@ void Store::InitiatePurchase(int buyID, bool isSandBoxMode, const CallFunc& call
     if (step.IsRunning()) return Logger.Log("Purchase In Progress");
     SandBoxMode = isSandBoxMode;
     caller = callFunc;
-    step.Start(Product(buyID), {this, &Store::StartPayment},
+    auto product = std::ranges::find(products, buyID, &Product::BuyID);
+    step.Start(product == products.end() ? Product(buyID) : **product, {this, &Store::StartPayment},
                [this](OrderError error) { Finish(error, "GetOrderFailed"); });
 }
 
@@ -40,7 +43,7 @@ void Store::StartPayment(const NetHelper::Order& order) {
         Logger.Log("---- Not Find Purchase Param in Dict----");
         return step.Stop();
     }
-    OrderID = order.order;
+    Kept().Add({.order = order.order, .receipt = "", .goods = step.Bought().Price.ToText()});
     Java::CallStatic("com.brasko.mycard.MyCardActivity", "StartPayment", Java::CurrentActivity(), objectName,
                      SandBoxMode, order.MyCardAuthCode);
 }
@@ -51,7 +54,8 @@ void Store::PayCompleted(std::string message) {
     bool paid = Find(answer, "ReturnCode") == "1" && Find(answer, "PayResult") == "3";
     if (paid && !heardReceipts.insert(message).second) return;  // It came twice.
     if (paid) {
-        Kept().Add({OrderID, message});
+        std::string price = Money::Of(Find(answer, "Amount")).ToText();
+        if (!Kept().Pay(message, price)) Kept().Pay(message);  // With a discount, or in another currency.
         ToCosume();
     }
     OnPaymentEnd(paid ? Code::Succeed : Code::Failed, Find(answer, "ReturnMsg"));
@@ -68,7 +72,9 @@ void Store::OnSDKOpened(std::string message) {
 void Store::AndroidCallLog(std::string message) { Engine::Log::Info("java log: " + message); }
 
 void Store::OnPaymentEnd(Code code, const std::string& text) {
-    if (step.IsPaying()) Finish(code, text);
+    if (!step.IsPaying()) return;
+    if (code != Code::Succeed) Kept().Cancel(step.Bought().Price.ToText());
+    Finish(code, text);
 }
 
 void Store::Finish(const Result& code, const std::string& text) {
@@ -82,10 +88,12 @@ void Store::Tell(const Result& code, const std::string& text) {
 
 void Store::ToCosume() {
     Kept().Save();
-    for (const auto& entry : Kept().All())
+    for (const auto& entry : Kept().All()) {
+        if (entry.receipt.empty()) continue;
         NetHelper::SendPayResult(BKStore::MyCard,
                                  Cryptography::Des::Encrypt(entry.receipt, Define::ENC_STR()), entry.order,
                                  std::nullopt, {this, &Store::OnSendPayResultReply});
+    }
 }
 
 // A payment belongs to its order, so one that is refused can only be sent again.

@@ -21,6 +21,9 @@ public:
 
     static Store& Open();
 
+    // Their prices tell which order a payment is for.
+    void SetProducts(const Products& known) { products = known; }
+
     // The caller hears one result; when the payment's screen opens, that is it.
     void InitiatePurchase(int buyID, bool isSandBoxMode, const CallFunc& callFunc);
     void ToCosume();  // Sends the server what is kept.
@@ -50,8 +53,7 @@ private:
     PurchaseStep step{BKStore::MyCard};
     CallFunc caller;
     bool SandBoxMode = true;
-    // Of the latest payment. An answer doesn't tell its own, and some screens never answer.
-    std::string OrderID;
+    Products products;
     std::set<std::string> heardReceipts;
     std::optional<KeptReceipts> kept;
 };

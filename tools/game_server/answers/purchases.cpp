@@ -59,13 +59,13 @@ public:
     }
     void GrantOrder(Peer& peer, const Session& session, const C2GS::GetOrder& wish) {
         if (answer_ < 0) return;
-        int refusal = session.role == 0                            ? nobody
-                      : FishOf(&Article::buyId, wish.product) == 0 ? soldOut
-                                                                   : answer_;
+        auto* article = ArticleOf(wish.product);
+        int refusal = session.role == 0 ? nobody : !article ? soldOut : answer_;
         if (refusal > 0xFF) return game_.Send(peer, GS2C::PurchaseFailedNew{wish.payType, refusal});
         if (refusal) return game_.Send(peer, GS2C::PurchaseFailed{wish.payType, refusal});
 
         std::string order = NewOrder(), announced = NewOrder();
+        if (BKStore(wish.payType) == BKStore::MyCard) announced += '-' + std::to_string(article->cardPrice);
         game_.records.Set(
             "orders", order,
             Json::Object{{"role", session.role}, {"product", wish.product}, {"payment", announced}});
@@ -138,9 +138,9 @@ private:
 
     static constexpr int soldOut = 95, nobody = 100;
 
-    int FishOf(auto member, const auto& value) const {
-        auto article = std::ranges::find(articles_, value, member);
-        return article == articles_.end() ? 0 : article->fish;
+    const Article* ArticleOf(std::int64_t product) const {
+        auto article = std::ranges::find(articles_, product, &Article::buyId);
+        return article == articles_.end() ? nullptr : &*article;
     }
 
     std::optional<Payment> PaymentOf(const C2GS::SendPayResult& result) const try {
@@ -164,17 +164,23 @@ private:
         return "";
     }
 
-    std::string AnnouncedOrder(const Payment& payment) const {
-        for (const auto& [id, order] : game_.records.All("orders").Members())
-            if (order["payment"].ToText() == payment.order) return id;
+    // Of cards that paid the same, the receipt of one may have taken another's order. Then its own is left.
+    std::string AnnouncedOrder(const Payment& payment, int mostCards = 10) const {
+        for (const auto& [id, order] : game_.records.All("orders").Members()) {
+            if (order["payment"].ToText() != payment.order) continue;
+            for (const Payment& other : ledger_.All())
+                if (mostCards && other.token != payment.token &&
+                    game_.records.Get("deliveries", other.token)["order"].ToText() == id)
+                    return AnnouncedOrder(other, mostCards - 1);
+            return id;
+        }
         return "";
     }
 
     // Each payment needs an order of its own, for what was paid.
     bool IsFor(const Payment& payment, const std::string& orderId, const Json& order) const {
-        auto article = std::ranges::find(articles_, order["product"].ToInteger(), &Article::buyId);
-        if (!payment.product.empty() && (article == articles_.end() || article->id != payment.product))
-            return false;
+        auto* article = ArticleOf(order["product"].ToInteger());
+        if (!article || (!payment.product.empty() && article->id != payment.product)) return false;
         return std::ranges::none_of(game_.records.All("deliveries").Members(), [&](const auto& delivery) {
             return delivery.second["order"].ToText() == orderId;
         });
@@ -186,7 +192,7 @@ private:
         if (order.IsNull()) return false;
         if (game_.records.Get("deliveries", payment.token).IsNull()) {
             if (!IsFor(payment, orderId, order)) return false;
-            int fish = FishOf(&Article::buyId, order["product"].ToInteger());
+            int fish = ArticleOf(order["product"].ToInteger())->fish;
             game_.records.Set("deliveries", payment.token,
                               Json::Object{{"role", order["role"]}, {"order", orderId}, {"fish", fish}});
             game_.network.ForEach([&](Peer& peer) {
