@@ -1,11 +1,11 @@
 -- Sells fish for the cat. The game server keeps what the player has, and tells it after each login and each delivery.
 local IAPMgr, LanguageMgr = DAvevorizi.IAPMgr, DAvevorizi.LanguageMgr
-local Resources, Settings = DAvevorizi.ResourceMgr.Instance, BKPublic.PubCore.Instance
+local Resources, Keychain = DAvevorizi.ResourceMgr.Instance, BKPublic.Keychain.Keychain
 
 local goods = {'shop_sardines', 'shop_mackerel', 'shop_boat'}  -- By buy id.
 local stores = {
     {name = 'Google Play', channel = 5},
-    {name = 'App Store', channel = 1},
+    {name = 'App Store', channel = 1, opened = 'shop_approval'},  -- Its screen opens without a word otherwise.
     {name = 'Huawei', channel = 10},
     {name = 'MyCard', channel = 7},
     -- These services have no list of prices.
@@ -14,9 +14,10 @@ local stores = {
     {name = 'WeChat Pay', channel = 8, isService = true, prices = {'¥6', '¥30', '¥78'}},
 }
 local Code = {Paid = 0, Canceled = 1, ScreenOpened = 11}
-local afterTap, afterScreen, afterResult = 15, 10, 1  -- So many seconds later the prices can be tapped again.
+-- So many seconds later the prices can be tapped again. A store takes nothing else for 2 seconds once its screen opens.
+local afterTap, afterScreen, afterReturn, afterResult = 15, 10, 2, 1
 
-local fish, store = 0, stores[1]
+local fish, player, store = 0, nil, stores[1]
 local news = {}  -- A text's key and what belongs into it, so that it can be told again in another language.
 local connection, screen, cards
 local rest  -- The routine that turns the prices on again.
@@ -45,11 +46,18 @@ local function say(key, fact)
     show()
 end
 
--- A store that was ever used may still hold something that was paid before the game ended.
+-- A store that was ever used may still hold something that was paid before the game ended, or was installed anew.
+-- The game goes on when the phone can't tell or remember that.
+local storesKey = Engine.Application.Identifier .. 'shop_stores'
+local function usedStores()
+    local known, names = pcall(Keychain.LoadUserData, storesKey)
+    return known and names or ''
+end
+
 local function open(chosen)
     store = chosen
-    local used = Settings:GetString('shop_stores', '')
-    if not used:find(chosen.name, 1, true) then Settings:SetString('shop_stores', used .. chosen.name .. ';') end
+    local used = usedStores()
+    if not used:find(chosen.name, 1, true) then pcall(Keychain.SaveUserData, storesKey, used .. chosen.name .. ';') end
     if not chosen.isService then
         IAPMgr.SDKInitProducts(chosen.channel, function(products)
             local first = not chosen.prices
@@ -77,14 +85,16 @@ local function restPrices(seconds)
 end
 
 local function buy(id)
+    local opened, buyer = store.opened or 'shop_screen', ArchiveManager.playerId
     restPrices(afterTap)
     say('shop_wait')
     IAPMgr.Purchase(id, store.channel, IAPMgr.IsSandBoxMode(), function(code)
         restPrices(code == Code.ScreenOpened and afterScreen or afterResult)
+        if buyer ~= ArchiveManager.playerId then return end  -- Somebody else plays by now.
         if code == Code.Paid then
             say('shop_paid')
         elseif code == Code.ScreenOpened then  -- Some stores tell nothing more until they are paid.
-            say('shop_screen')
+            say(opened)
         elseif code == Code.Canceled then
             say('shop_canceled')
         elseif not LoginManager.online then
@@ -96,15 +106,16 @@ local function buy(id)
 end
 
 table.insert(GameManager.pauseListeners, function(paused)
-    if rest and not paused then restPrices(afterResult) end
+    if rest and not paused then restPrices(afterReturn) end
 end)
 
 -- The first message after a login is also the time to finish what a lost connection interrupted.
 local fishMessage = 210
 XBPublicProtocol.Instance:RegisterMsgHandler(fishMessage, function(net)
     net:UnpackInt(1)
-    fish = net:UnpackInt(4)
-    if news.key == 'shop_screen' then
+    local before = player == ArchiveManager.playerId and fish or math.huge
+    fish, player = net:UnpackInt(4), ArchiveManager.playerId
+    if (news.key == 'shop_screen' or news.key == 'shop_approval') and fish > before then
         news = {key = 'shop_paid'}
         restPrices(afterResult)
     end
@@ -117,7 +128,7 @@ end)
 table.insert(LanguageMonitor.listeners, show)
 IAPMgr.Init()
 for _, used in ipairs(stores) do
-    if Settings:GetString('shop_stores', ''):find(used.name, 1, true) then open(used) end
+    if usedStores():find(used.name, 1, true) then open(used) end
 end
 store = stores[1]
 
