@@ -16,11 +16,12 @@ enum class PlayersAnswer { Pay, Cancel, Refuse, Silent };
 struct PaymentProfile {
     struct Payment {
         PlayersAnswer answer = PlayersAnswer::Pay;
-        float seconds = 0.1f, approval = 0, again = 0, silent = 0;
+        float seconds = 0.1f, slow = 0, approval = 0, again = 0, silent = 0;
 
         void Fields(auto& io) {
             io("answer", answer);
             io("seconds", seconds);
+            io("slow", slow);
             io("approval", approval);
             io("again", again);
             io("silent", silent);
@@ -41,9 +42,10 @@ bool Happens(float chance) {
 
 // Half of the time passes before the money moves, half before the game hears of it.
 void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered) {
-    auto [answer, seconds, approval, again, silent] = profile->payment;
+    auto [answer, seconds, slow, approval, again, silent] = profile->payment;
     if (Engine::Application::Network() == Engine::Reachability::None) answer = PlayersAnswer::Refuse;
     if (answer == PlayersAnswer::Silent || Happens(silent)) return;
+    if (Happens(slow)) seconds += 4;  // The store is free again before, and the player buys something else.
     auto settle = [=, ledger = Ledger()] {
         Payment paid = payment;
         auto outcome = answer == PlayersAnswer::Cancel   ? Outcome::Canceled

@@ -13,9 +13,9 @@ enum class Outcome { Paid, Canceled, Refused };
 
 // Asks the player for money. The profile group "device.payment" tells how that goes: `answer` is "Pay",
 // "Cancel", "Refuse", or "Silent" for a store that never answers; `silent` is the chance that a single
-// payment gets no answer; `seconds` is how long it takes, and `again` how much later the same answer comes
-// once more, if at all. Without a network every store refuses. The answer comes on the phone's thread, and
-// what was paid stands in the ledger by then.
+// payment gets no answer; `seconds` is how long it takes, `slow` the chance that it takes 4 more, and `again`
+// how much later the same answer comes once more, if at all. Without a network every store refuses. The
+// answer comes on the phone's thread, and what was paid stands in the ledger by then.
 void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered);
 
 // The phone may be a child's. Then `approval` is how many seconds a parent takes to approve a payment. Until

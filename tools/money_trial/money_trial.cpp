@@ -31,6 +31,16 @@ Engine::Path Packed(const Engine::Path& folder) {
     return folder;
 }
 
+// What somebody ordered with a payment of a store that knows only its price.
+std::int64_t ProductAnnounced(const Engine::Json& orders, const Payment& payment) {
+    for (const auto& [id, order] : orders.Members())
+        if (order["payment"].ToText() == payment.order) return order["product"].ToInteger();
+    return 0;
+}
+
+// Only the dog buys this one.
+std::int64_t BuyerOf(std::int64_t product) { return product == 3 ? 8 : 7; }
+
 }  // namespace
 
 MoneyTrial::MoneyTrial(const Engine::Path& folder)
@@ -49,11 +59,12 @@ MoneyTrial::MoneyTrial(const Engine::Path& folder)
 }
 
 // Every other phone is a child's, whose parents approve each payment later, often after the next start. The
-// stores say everything twice, or never answer.
+// stores say everything twice, or never answer, or only when the next thing is being paid.
 void MoneyTrial::StartHost() {
     host_ = nullptr;
     childs_ = !childs_;
-    Engine::Json::Object payment{{"approval", childs_ ? 0.7 : 0.0}, {"again", 0.3}, {"silent", 0.1}},
+    Engine::Json::Object payment{
+        {"approval", childs_ ? 0.7 : 0.0}, {"again", 0.3}, {"silent", 0.1}, {"slow", 0.5}},
         device{{"payment", payment}}, purchase{{"ledger", ledger_.string()}}, scripts{{"loose", true}};
     Engine::ReplaceFile(
         folder_ / "shared.json",
@@ -122,10 +133,13 @@ std::vector<std::string> MoneyTrial::Settle() {
         if (payment.state != Payment::State::Consumed) wrong.push_back("the store still holds " + name);
         const Engine::Json& delivery = records.Get("deliveries", payment.token);
         const Engine::Json& order = records.Get("orders", delivery["order"].ToText());
+        std::int64_t product = order["product"].ToInteger();
         if (delivery.IsNull())
             wrong.push_back("nothing came for " + name);
-        else if (payment.product.empty() && order["payment"].ToText() != payment.order)
-            wrong.push_back("the goods of another order came for " + name);
+        else if (payment.product.empty() && ProductAnnounced(records.All("orders"), payment) != product)
+            wrong.push_back("other goods came for " + name);
+        else if (delivery["role"].ToInteger() != BuyerOf(product))
+            wrong.push_back("the other player got " + name);
     }
     if (records.All("deliveries").Members().size() > payments.size())
         wrong.push_back("more came than was paid for");

@@ -12,9 +12,9 @@
 
 namespace Tools {
 
-// Lets a player without patience buy in every store, kills the real host, the game server or the connection
-// on the way, and compares what the stores took with what the server delivered and the phone still keeps. Run
-// it in the project's folder.
+// Lets two players without patience buy in every store on one phone, kills the real host, the game server or
+// the connection on the way, and compares what the stores took with what the server delivered and the phone
+// still keeps. Run it in the project's folder.
 class MoneyTrial {
 public:
     enum class Victim { Host, Server, Connection };

@@ -8,7 +8,7 @@
 #include "tools/money_trial/money_trial.h"
 
 int main(int count, char** arguments) try {
-    int kills = count > 1 ? std::atoi(arguments[1]) : 200;
+    int kills = count > 1 ? std::atoi(arguments[1]) : 100;
     Engine::Settings::Load("settings/host");
     auto folder = std::filesystem::temp_directory_path() / "money_trial";
     std::filesystem::remove_all(folder);
@@ -19,7 +19,7 @@ int main(int count, char** arguments) try {
     std::size_t failures = 0;
     for (int number = 1; number <= kills; ++number) {
         auto victim = Tools::MoneyTrial::Victim(std::uniform_int_distribution(0, 2)(random));
-        trial.Kill(victim, std::chrono::milliseconds(std::uniform_int_distribution(0, 500)(random)));
+        trial.Kill(victim, std::chrono::milliseconds(std::uniform_int_distribution(0, 3000)(random)));
         if (number % 25 && number < kills) continue;
         auto wrong = trial.Settle();
         failures += wrong.size();

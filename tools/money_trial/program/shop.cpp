@@ -21,6 +21,7 @@ int main(int, char** arguments) try {
     Tools::GameServer server(arguments[2], static_cast<std::uint16_t>(std::atoi(arguments[3])));
     server.Obey("orders 0 150");
     server.AddAccount("cat", {.password = "meow", .roles = {{7, "Mimi"}}});
+    server.AddAccount("dog", {.password = "woof", .roles = {{8, "Rex"}}});
     std::puts("open");
     std::fflush(stdout);
     for (int signal = 0;;) {
