@@ -104,3 +104,31 @@ TEST_F(ShopTest, SellsFishThatAreStillThereAfterARestart) {
     });
     EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());
 }
+
+// A canceled purchase, and a login after it, which brings the same fish as before. Then a payment that a
+// parent approves.
+TEST_F(ShopTest, ThanksOnlyForFishThatCame) {
+    Engine::Settings::Set("device.payment.answer", "Cancel");
+    Play([this](Host& host) {
+        WaitFor(host, "Logged in as role");
+        Click("Fish shop");
+        Click("MyCard");
+        WaitFor(host, "NT$ 30");
+        Click("NT$ 30");
+        WaitFor(host, "The fish come once");
+        server.DropClients();
+        WaitFor(host, "The connection was lost");
+        WaitFor(host, "Logged in as role");
+        for (int frame = 0; frame < 50; ++frame) host.Step(0.02f);
+        EXPECT_TRUE(Label("The fish come once"));
+
+        Engine::Settings::Set("device.payment.approval", 1);
+        Click("App Store");
+        WaitFor(host, "$0.99");
+        while (!Button("$0.99").CanInteract()) host.Step(0.02f);
+        Click("$0.99");
+        WaitFor(host, "A parent has to approve it");
+        WaitFor(host, "Your cat has 5 fish");
+        EXPECT_TRUE(Label("Thank you"));
+    });
+}

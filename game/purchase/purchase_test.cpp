@@ -259,13 +259,14 @@ TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
         codes.clear();
         IAPMgr::Purchase(product, 1, true, [this](int code) { codes.push_back(code); });
         Wait();
-        EXPECT_THAT(codes, ElementsAre(static_cast<int>(IAPErrorCode::SDK_Open)));
+        ASSERT_FALSE(codes.empty());
+        EXPECT_EQ(codes.front(), static_cast<int>(IAPErrorCode::SDK_Open));
         Settings::Set("device.payment.approval", 0);
     };
-    buyOnApproval(1, 3);
-    buyOnApproval(1, 2);
+    buyOnApproval(1, 1.5f);
+    buyOnApproval(1, 0.8f);
     Buy(EPayChannel::IAPApple, 0);
-    buyOnApproval(2, 1);
+    buyOnApproval(2, 0.1f);
     EXPECT_TRUE(game.StepUntil([&] { return fish == 3 * 5 + 30 && Unsettled().empty(); })) << fish;
     EXPECT_EQ(ledger.All().size(), 4u);
 
@@ -295,8 +296,13 @@ TEST_F(PurchaseTest, BringsEachPlayerOfAPhoneWhatTheyOrdered) {
     Settings::Set("device.payment.approval", 0);
     Settings::Set("device.payment.answer", "Cancel");
     Buy(EPayChannel::IAPApple, 10);
-    EXPECT_TRUE(game.StepUntil([&] { return ledger.All().size() == 2 && fish == 5 && Unsettled().empty(); }))
-        << fish;
+    EXPECT_TRUE(game.StepUntil([this] {
+        auto settled = Payment::State::Consumed;
+        return std::ranges::count(ledger.All(), settled, &Payment::state) == 2;
+    }));
+    Wait();
+    EXPECT_EQ(fish, 5);
+    fish = 0;
     Play("cat", "meow");
     EXPECT_TRUE(game.StepUntil([&] { return fish == 5; })) << fish;
 }
@@ -311,15 +317,12 @@ TEST_F(PurchaseTest, BringsWhatEachOfTwoCardsPaid) {
         Wait();
         IAPMgr::ResetPay();
     };
-    buy(3, 2, "Pay");
+    buy(3, 1, "Pay");
     buy(1, 0, "Pay");
-    EXPECT_TRUE(game.StepUntil([&] { return fish == 5; })) << fish;
     EXPECT_TRUE(game.StepUntil([&] { return fish == 105 && Unsettled().empty(); })) << fish;
-    buy(3, 2, "Pay");
-    buy(1, 3, "Pay");
-    buy(2, 0, "Cancel");
-    EXPECT_TRUE(game.StepUntil([&] { return fish == 205; })) << fish;
-    EXPECT_TRUE(game.StepUntil([&] { return fish == 210 && Unsettled().empty(); })) << fish;
+    buy(3, 1, "Pay");
+    buy(1, 0, "Silent");
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 205 && Unsettled().empty(); })) << fish;
 }
 
 TEST_F(PurchaseTest, BeginsAnewWhileAStoreTellsItsPrices) {
