@@ -127,13 +127,14 @@ TEST_F(Pack, MakesAPatchWithAllBundles) {
 
     std::filesystem::rename(folder / "new", folder / "last");
     folder.Write("content/bundles/Editor/Level/first.txt", "another level");
+    folder.Write("content/bundles/New/news.txt", "a bundle that nobody has");
     EXPECT_THAT(Patch("last"), HasSubstr("a higher PatchVersion"));
     setVersion("3");
     EXPECT_EQ(Patch("last"), "");
     BKPublic::IniFile patch, update;
     patch.Load(folder / "patch/patch.txt");
     update.Load(folder / "patch/update.ini");
-    EXPECT_EQ(patch["MD5"].Count(), 5u);
+    EXPECT_EQ(patch["MD5"].Count(), 6u);
     for (const auto& [name, digest] : patch["MD5"]) {
         std::string bytes = folder.Read("patch/" + name);
         EXPECT_EQ(digest.GetString(), Md5::HexOf(bytes, HexCase::Upper));
