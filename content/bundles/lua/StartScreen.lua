@@ -5,6 +5,7 @@ local LanguageMgr = DAvevorizi.LanguageMgr
 local StartScreen = {}
 local screen, status, comeBack, comeBackTitle
 local titles = {}  -- The keys of the menu's labels.
+local scriptError = 2  -- The kind under which the studio finds errors of scripts.
 -- Where only the player can go on: what the button says.
 local waysBack = {replaced = 'start_come_back', proving = 'start_come_back', failed = 'start_log_in'}
 
@@ -45,14 +46,23 @@ end
 
 -- Each feature of the sample has a script of its own, which tells its title and opens its screen on the canvas. What it
 -- has to do before the first login stands in its Start.
+local function addFeature(name, canvas)
+    local feature = require(name)
+    assert(type(feature) == 'table', name .. '.lua must return a table with its title and Open')
+    local button = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'MenuButton', screen:Child('Scroll/Menu').transform)
+    titles[button:Child('Text'):Get('Label')] = feature.title
+    button:Get('Button').onClick:Add(function() feature.Open(canvas) end)
+    if feature.Start then feature.Start(canvas) end
+end
+
+-- One that fails takes neither the others nor the login with it.
 local function addMenu(canvas)
     for _, name in ipairs(require 'Features') do
-        local feature = require(name)
-        assert(type(feature) == 'table', name .. '.lua must return a table with its title and Open')
-        local button = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'MenuButton', screen:Child('Scroll/Menu').transform)
-        titles[button:Child('Text'):Get('Label')] = feature.title
-        button:Get('Button').onClick:Add(function() feature.Open(canvas) end)
-        if feature.Start then feature.Start(canvas) end
+        local added, reason = xpcall(addFeature, debug.traceback, name, canvas)
+        if not added then
+            Engine.Log.Error(reason)
+            DAvevorizi.BuglyMgr.SendToBugly(scriptError, reason)
+        end
     end
     for label, key in pairs(titles) do label.Text = LanguageMgr.GetValue(key) end
 end
