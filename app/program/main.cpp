@@ -4,11 +4,13 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <memory>
 
 #include "app/host.h"
 #include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
+#include "engine/draw/window.h"
 
 namespace {
 
@@ -28,6 +30,20 @@ void Lock(const Engine::Path& storage) {
     if (file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0)
         throw Engine::Error("another game runs on the phone " + storage.string() +
                             "; give this one a --storage of its own");
+}
+
+// Whatever keeps the game from starting, a new installation brings. Its own texts may be damaged, too.
+std::unique_ptr<Host> Start(const Options& options) try {
+    return std::make_unique<Host>(options);
+} catch (const std::exception& error) {
+    constexpr const char* installAnew =
+        "The game is damaged. Please install it anew.\n"
+        "游戏文件已损坏，请重新安装。\n"
+        "遊戲檔案已損壞，請重新安裝。\n"
+        "ゲームのファイルが壊れています。インストールし直してください。\n\n";
+    if (!options.headless)
+        Engine::Window::Tell(Engine::Application::ProductName(), std::string(installAnew) + error.what());
+    throw;
 }
 
 }  // namespace
@@ -55,7 +71,7 @@ int main(int count, char** arguments) {
         if (options->editor == "") options->editor = SAMPLE_PROJECT;
         Lock(*options->storage);
         for (int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, &OnInterrupt);
-        do Host(*options).Run();
+        do Start(*options)->Run();
         while (Engine::Application::RestartWanted());
         return 0;
     } catch (const std::exception& error) {

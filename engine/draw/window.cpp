@@ -54,6 +54,10 @@ Vector2 Window::Size() const {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+void Window::Tell(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 bool Window::InFront() const { return SDL_GetWindowFlags(window_) & SDL_WINDOW_INPUT_FOCUS; }
 
 void Window::Show(const DrawList& list) {

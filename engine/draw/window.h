@@ -21,6 +21,9 @@ public:
     bool InFront() const;  // The one that has the keys.
     Vector2 Size() const;  // Follows the person who drags its edges.
 
+    // A dialog of the system's own, for when the game can't show any. Returns once it was closed.
+    static void Tell(const std::string& title, const std::string& text);
+
 private:
     static int Hear(void* window, SDL_Event* event);
 
