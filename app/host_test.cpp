@@ -16,6 +16,7 @@
 #include "kit/foundation/files/ini_file.h"
 #include "presentation/language/language_mgr.h"
 #include "script/lua_client.h"
+#include "tests/support/endless_patch.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
 #include "tools/pack/build_content.h"
@@ -233,13 +234,23 @@ TEST_F(HostTest, GoesOnAfterAnErrorBehindTheFirstScreen) {
     options.offline = true;
     Edit("bundles/lua/Main.lua", "StartScreen.Open()", "StartScreen.Open() nobody.here()");
     BuildContent(content, packed);
+    Settings::Set("device.language", "English");
     Host host(options);
-    ASSERT_TRUE(StepUntil(host, [] { return LuaClient::GetMainState() != nullptr; }));
+    EXPECT_THAT(Answer(host, "ButtonRight"), testing::HasSubstr("parts of it may be missing"));
     for (int frame = 0; frame < 200; ++frame) host.Step(0.05f);
     EXPECT_EQ(log.Texts(Engine::LogKind::Exception).size(), 1u);
     EXPECT_TRUE(SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Scroll/Menu"));
     EXPECT_FALSE(Engine::World::Current().FindAny<LaunchTip>());
     EXPECT_FALSE(Engine::Application::RestartWanted());
+}
+
+TEST_F(HostTest, PlaysOnWithoutRoomForTheUpdate) {
+    Edit("version.ini", "PatchVersion=1", "PatchVersion=2");
+    ServeUpdates();
+    servers->named.Answer("/r41/patch.txt", EndlessPatchList());
+    Settings::Set("device.language", "English");
+    Play([](Host& host) { EXPECT_THAT(Answer(host, "ButtonRight"), testing::HasSubstr("enough room")); },
+         [] { EXPECT_EQ(InstalledPatch(), 1); });
 }
 
 TEST_F(HostTest, AsksThePlayerWhenTheUpdateFails) {

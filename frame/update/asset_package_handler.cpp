@@ -7,6 +7,7 @@
 #include "frame/platform/native_interface.h"
 #include "frame/update/background_work.h"
 #include "frame/update/decompressor.h"
+#include "frame/update/disk_room.h"
 #include "frame/update/fallback.h"
 #include "frame/update/http_downloader.h"
 #include "frame/update/network_checker.h"
@@ -33,7 +34,7 @@ Path DownloadFolder() {
 // The copy out of the app's package is as large as what it copies.
 void CheckRoomFor(const std::string& package) {
     auto file = Application::FileOf(Application::PackagedLocation() + '/' + package);
-    if (file && std::filesystem::space(Application::PersistentFolder()).available < file_size(*file))
+    if (file && !HasRoomFor(static_cast<std::int64_t>(file_size(*file)), Application::PersistentFolder()))
         throw Engine::NoRoomError("there is no room for " + package);
 }
 
@@ -184,7 +185,7 @@ Engine::Routine AssetPackageHandler::DownloadPackage(const DownloadRefresh& onRe
     throw Engine::Error("downloader.Error !" + error);
 }
 
-// Goes on where the line broke, in this run or an earlier one, as long as that brings more of the package.
+// Goes on where the line broke, in this run or an earlier one, while that brings more of the package.
 Engine::Routine AssetPackageHandler::Download(const std::string& address, const std::string& md5,
                                               const std::string& replacedHost,
                                               const DownloadRefresh& onRefresh, std::string& error) {
@@ -192,7 +193,9 @@ Engine::Routine AssetPackageHandler::Download(const std::string& address, const 
     if (!package || package->path != _packagePath || package->md5 != md5)
         package = std::make_shared<PackageInfo>(_packageName, address, _packagePath, md5);
     package->address = address;
-    for (std::int64_t come = 0, before = -1; come > before;) {
+    std::int64_t come = 0, before = 0;
+    bool isWorthIt = false;
+    do {
         HttpDownloader downloader(package, replacedHost);
         downloader.Start();
         while (!downloader.Complete()) {
@@ -204,9 +207,9 @@ Engine::Routine AssetPackageHandler::Download(const std::string& address, const 
         co_await NextFrame();
         error = downloader.Error();
         if (downloader.NoRoom()) throw Engine::NoRoomError("downloader.Error !" + error);
-        if (error.empty() || package->lastModified.empty()) co_return;
+        isWorthIt = !error.empty() && downloader.WorthAnother() && !package->lastModified.empty();
         before = std::exchange(come, downloader.CurByteNum());
-    }
+    } while (isWorthIt && come > before);
 }
 
 void AssetPackageHandler::CopyAssets(const std::string& sourceDir, const std::string& targetDir) {

@@ -111,15 +111,21 @@ TEST_F(AssetPackageHandlerTest, GoesOnWhereTheLineBroke) {
                                      "ObbUrl=http://packs.example/obb\nObbMd5=" +
                                          Engine::Md5::HexOf(bytes, Engine::HexCase::Upper)));
     Lead("packs.example:80", server);
-    const Tools::HttpAnswer cut{.body = bytes,
-                                .headers = {{"Last-Modified", "Sun, 06 Nov 1994 08:49:37 GMT"}},
-                                .cutAt = bytes.size() / 3};
+    const std::size_t part = bytes.size() / 3 + 1;
+    const Tools::HttpAnswer cut{
+        .body = bytes, .headers = {{"Last-Modified", "Sun, 06 Nov 1994 08:49:37 GMT"}}, .cutAt = part};
     const std::string path = "/obb/main.57.com.brasko.r41.obb";
     server.Answer(path, {cut, {.status = 503}});
     EXPECT_FALSE(Install());
-    EXPECT_EQ(ReadOwn("downloads/57/main.57.com.brasko.r41.obb").size(), bytes.size() / 3);
+    EXPECT_EQ(ReadOwn("downloads/57/main.57.com.brasko.r41.obb").size(), part);
     server.Answer(path, {cut});
     EXPECT_TRUE(Install());
     EXPECT_EQ(Installed("lua"), "downloaded");
-    EXPECT_GT(received.back().first, std::ssize(bytes) * 2 / 3);
+    EXPECT_EQ(server.Calls().back().Header("range"), "bytes=" + std::to_string(2 * part) + '-');
+
+    server.Answer(path, bytes + "changed on the way");
+    std::filesystem::remove_all(Engine::Application::PersistentFolder() / "downloads");
+    const auto before = server.Calls().size();
+    EXPECT_FALSE(Install());
+    EXPECT_EQ(server.Calls().size(), before + 2) << "the update file, and once what came whole";
 }

@@ -19,8 +19,10 @@ public:
     static bool Has(const std::string& fileName, const std::string& md5);
     static void Keep(const std::string& fileName, std::string_view bytes);
     static void KeepOnly(const std::set<std::string>& fileNames);  // The others are of no use any more.
+    static void GiveUp();                                          // None is, and what fails is no matter.
 
-    // Everything that has gathered becomes the installed content, and `ini` what is known of it.
+    // Everything that has gathered becomes the installed content, and `ini` what is known of it. When it
+    // throws, the old content is still whole.
     static void Install(const BKUpdateIni& ini);
     static void FinishInstall();  // To be called before the installed content is read.
 };

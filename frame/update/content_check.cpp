@@ -1,6 +1,7 @@
 #include "frame/update/content_check.h"
 
 #include "engine/assets/bundle.h"
+#include "frame/base/log.h"
 #include "frame/packs/bundle_aes_stream.h"
 #include "frame/packs/bundle_name.h"
 #include "frame/packs/resource_mgr.h"
@@ -49,7 +50,7 @@ std::set<std::string> InstalledFiles::Names() const {
     return names;
 }
 
-void InstalledFiles::NotePackaged() {
+void InstalledFiles::NotePackaged() try {
     bool isNews = false;
     for (const auto& [name, digest] : packaged.GetFiles()) {
         if (!local.GetFileMD5(name).empty() || IsDamaged(name, ContentCheck::Bytes)) continue;
@@ -57,6 +58,8 @@ void InstalledFiles::NotePackaged() {
         isNews = true;
     }
     if (isNews) local.Save(BKUpdateIni::updateIniPath());
+} catch (const std::exception& error) {
+    Log::Error(std::string("the digests of whole files can't be kept: ") + error.what());
 }
 
 std::vector<std::string> InstalledFiles::Damaged(ContentCheck check) const {

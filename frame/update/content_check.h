@@ -26,7 +26,7 @@ public:
     std::set<std::string> Names() const;
 
     // Remembers the files that are as the package brings them, when their digests were forgotten. The next
-    // update would fetch them again.
+    // update would fetch them again. That is all it spares, so what fails is logged.
     void NotePackaged();
 
 private:

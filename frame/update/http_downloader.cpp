@@ -11,12 +11,11 @@
 #include "engine/base/files.h"
 #include "engine/base/text.h"
 #include "engine/net/http_client.h"
+#include "frame/update/disk_room.h"
 #include "frame/update/file_md5.h"
 
 namespace DAvevorizi {
 namespace {
-
-constexpr std::uintmax_t leastRoom = 1 << 20;  // The disk is full when no such block fits.
 
 // As the device shows a time.
 std::string TimeText(std::optional<std::time_t> time) {
@@ -33,7 +32,7 @@ struct HttpDownloader::Transfer {
     std::string replacedHost;
 
     std::atomic<std::int64_t> curByteNum = 0, totalSize = 0;
-    std::atomic<bool> complete = false, noRoom = false;
+    std::atomic<bool> complete = false, noRoom = false, worthAnother = false;
 
     mutable std::mutex lock;  // For the rest.
     std::string error;
@@ -51,10 +50,14 @@ struct HttpDownloader::Transfer {
         std::string reason;
         try {
             if (!FindWhole()) {
-                Download(curByteNum);
+                const std::int64_t kept = curByteNum;
+                worthAnother = true;
+                Download(kept);
+                worthAnother = kept > 0;
                 reason = Check();
             }
         } catch (const std::exception& failure) {
+            noRoom = dynamic_cast<const Engine::NoRoomError*>(&failure);
             reason = failure.what();
         }
         End(reason);
@@ -93,10 +96,13 @@ struct HttpDownloader::Transfer {
         curByteNum = kept;
         totalSize = answer.length < 0 ? -1 : kept + answer.length;
         if (kept == 0) {
+            std::filesystem::remove(info->path);
             info->lastModified = TimeText(answer.lastModified);
             PackageInfo::Save(info, Engine::Path(info->path).replace_filename(PackageInfo::fileName));
         }
-        std::ofstream file(info->path, std::ios::binary | (kept ? std::ios::app : std::ios::trunc));
+        if (!HasRoomFor(std::max<std::int64_t>(answer.length, 0), Folder()))
+            throw Engine::NoRoomError("there is no room for " + info->path);
+        std::ofstream file(info->path, std::ios::binary | std::ios::app);
         for (auto block = client->Read(); !block.empty() && file; block = client->Read()) {
             file.write(block.data(), std::ssize(block));
             curByteNum += std::ssize(block);
@@ -107,10 +113,12 @@ struct HttpDownloader::Transfer {
 
     // A part that fills the disk would stay in the way of everything else.
     [[noreturn]] void GiveUpFile() {
-        noRoom = std::filesystem::space(Engine::Path(info->path).parent_path()).available < leastRoom;
-        if (noRoom) std::filesystem::remove(info->path);
-        throw Engine::Error("can't write " + info->path);
+        const std::string text = "can't write " + info->path;
+        if (HasRoomFor(0, Folder())) throw Engine::Error(text);
+        std::filesystem::remove(info->path);
+        throw Engine::NoRoomError(text);
     }
+    Engine::Path Folder() const { return Engine::Path(info->path).parent_path(); }
 
     // What is wrong with the file, if anything.
     std::string Check() const try {
@@ -152,6 +160,7 @@ std::int64_t HttpDownloader::CurByteNum() const { return transfer_->curByteNum; 
 std::int64_t HttpDownloader::TotalSize() const { return transfer_->totalSize; }
 bool HttpDownloader::Complete() const { return transfer_->complete; }
 bool HttpDownloader::NoRoom() const { return transfer_->noRoom; }
+bool HttpDownloader::WorthAnother() const { return transfer_->worthAnother; }
 std::string HttpDownloader::Error() const {
     std::lock_guard guard(transfer_->lock);
     return transfer_->error;

@@ -23,7 +23,8 @@ public:
     std::int64_t TotalSize() const;  // -1 when the server doesn't tell, 0 before it has answered.
     bool Complete() const;
     std::string Error() const;  // Empty when all went well.
-    bool NoRoom() const;        // The disk is full. What had come is removed.
+    bool WorthAnother() const;  // After an error: the line broke, or what an earlier run left was wrong.
+    bool NoRoom() const;        // For the rest of it.
     float Progress() const;
 
 private:

@@ -10,14 +10,6 @@ namespace {
 
 constexpr int tryTimeLimit = 15;
 
-void KeepUrl(const std::string& url) {
-    try {
-        BKUpdateIni::UpdateRemoteIniUrl(url);
-    } catch (const std::exception& error) {
-        Engine::Log::Error(error.what());
-    }
-}
-
 }  // namespace
 
 void ReviewRepairer::Retry() {
@@ -40,7 +32,7 @@ Engine::Routine ReviewRepairer::BeginRepair() {
         VersionManager::Instance()->SetReviewVersion(remote.GetReviewVersion());
         _repairing = false;
         _repairDone = true;
-        KeepUrl(url);
+        BKUpdateIni::UpdateRemoteIniUrl(url);
         co_return;
     }
     remoteIniUrl = BKUpdateIni::IsWebAddress(url) ? url : BKUpdateIni::KnownUrlAfter(remoteIniUrl);

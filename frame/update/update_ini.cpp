@@ -61,11 +61,13 @@ void BKUpdateIni::UpdateResVer(int version) {
     ini.Save(updateIniPath());
 }
 
-void BKUpdateIni::UpdateRemoteIniUrl(const std::string& url) {
+void BKUpdateIni::UpdateRemoteIniUrl(const std::string& url) try {
     BKUpdateIni ini = LocalUpdateIni();
     if (ini.GetRemoteIniUrl() == url) return;
     ini.SetRemoteIniUrl(url);
     ini.Save(updateIniPath());
+} catch (const std::exception& error) {
+    Log::Error(std::string("the update server's address can't be kept: ") + error.what());
 }
 
 void BKUpdateIni::GoBackToPackage() {

@@ -29,7 +29,7 @@ public:
     static bool IsWebAddress(std::string_view url);  // Of http or https.
     static int GetLocalResVersion() { return LocalUpdateIni().GetResVersion(); }
     static void UpdateResVer(int version);
-    static void UpdateRemoteIniUrl(const std::string& url);  // One that has answered.
+    static void UpdateRemoteIniUrl(const std::string& url);  // One that has answered. What fails is logged.
     // To be called before an older package goes over patched content: the next update then fetches the
     // patches again, even if the app is killed meanwhile.
     static void ForgetPatches();

@@ -4,23 +4,10 @@
 
 #include "engine/net/web_request.h"
 #include "engine/scene/component.h"
+#include "frame/update/update_failure.h"
 #include "frame/update/update_ini.h"
 
 namespace DAvevorizi {
-
-enum class UpdaterError {
-    RemoteIniUrlError,
-    GetRemoteIniError,
-    LoadRemoteIniFailed,
-    IllegalPatchUrl,
-    GetPatchIniFailed,
-    LoadPatchIniFailed,
-    DownloadResourceFailed,
-    SaveResourceFailed,
-    CheckMD5Exception,
-    FailExceedTheLimit
-};
-const char* NameOf(UpdaterError error);
 
 // Counts are bytes.
 struct UpdaterOnChange {
@@ -37,8 +24,9 @@ struct UpdaterOnFindPatch {
 };
 
 // Brings the installed content up to the server's newest patch. An attempt that fails is followed by the next
-// one, up to a limit; every fifth failure is told instead, and its listener may restart. What was installed
-// stays as it is until all of the patch has come.
+// one, up to a limit. Every fifth failure is told instead, and its listener may restart. So is one that ends
+// a long silence, and a full disk, which only the player can help. What was installed stays as it is until
+// all of the patch has come.
 class UpdaterHelper : public Engine::Component {
 public:
     Engine::Event<const UpdaterOnChange&> OnChange;
@@ -48,9 +36,9 @@ public:
     Engine::Event<const UpdaterOnFindPatch&> OnFindPatch;  // The download waits for ConfirmUpdate.
 
     void StartUpdater() { RestartUpdater("First Start Game"); }
-    void RestartUpdater(const std::string& reason);
+    void RestartUpdater(const std::string& reason) { StartRoutine(Try(reason)); }
     void ConfirmUpdate() { confirmUpdate = true; }
-    bool NoRoom() const { return noRoom; }  // The last file that couldn't be saved found the disk full.
+    bool NoRoom() const { return noRoom; }  // The last failure was a full disk.
 
     // Of the current attempt; repairs of single files use them.
     static inline std::string rootPatchUrl;
@@ -59,25 +47,21 @@ public:
     static Engine::WebRequest RequestPatchFile(const std::string& fileName);
 
 private:
-    struct Failure;
-    struct Asked;  // A file on its way.
-
-    Engine::Routine BeginUpdate();  // One attempt.
-    Engine::Routine Update();       // Throws a Failure.
+    Engine::Routine Try(std::string reason);  // Attempts, as long as one leaves a reason for the next.
+    Engine::Routine Update(std::string& reason);
+    bool Tell(const UpdateFailure& failure);  // False when the next attempt is to follow without a word.
     Engine::Routine FetchRemoteIni(BKUpdateIni& remote);
     Engine::Routine FetchPatchIni();
     Engine::Routine InstallPatch(int version);
     Engine::Routine Download(std::vector<std::string> fileNames, std::int64_t total);
-    static Asked Ask(const std::string& fileName);
-    static std::optional<Failure> Keep(const Asked& file);
     void FollowNewUrl(const std::string& url);
     Engine::Routine UseFile(std::string fileName, auto work);  // Off the main thread.
-    void HandleError(UpdaterError error, const std::string& message);
     void UpdateProgress(std::int64_t total, std::int64_t finished) const;
 
     std::string remoteIniUrl;
     std::string localBundleVer = "0.0.0";
     int tryTimes = 0;
+    Engine::RealSeconds silence{0};  // Since the player last saw that something goes on.
     bool confirmUpdate = false, noRoom = false;
 };
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "frame/update/coming_update.h"
+#include "tests/support/endless_patch.h"
 #include "tests/support/update_stage.h"
 
 using namespace DAvevorizi;
@@ -29,13 +30,14 @@ struct UpdaterHelperTest : testing::Test, UpdateStage {
         });
     }
 
-    // Runs until the updater has told how it went.
-    std::vector<std::string> Run() {
+    // Runs until the updater has told how it went. Frames are short, so that no attempt seems to take long.
+    std::vector<std::string> Run(float frame = 0.002f) {
         notes.clear();
         updater.RestartUpdater("test");
-        StepUntil([&] {
+        auto told = [&] {
             return !notes.empty() && !std::isdigit(notes.back()[0]) && !notes.back().starts_with("found");
-        });
+        };
+        StepUntil(told, frame);
         return notes;
     }
     int Attempts() const {
@@ -128,6 +130,43 @@ TEST_F(UpdaterHelperTest, FinishesWhatAKilledRunBegan) {
         EXPECT_EQ(Local().GetResVersion(), begun ? 4 : 3);
         EXPECT_EQ(ReadOwn("coming/a"), begun ? "" : "new");
     }
+}
+
+TEST_F(UpdaterHelperTest, TellsAtOnceThatThePhoneIsFull) {
+    WriteOwn("coming/7", "of an older update");
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    server.Answer("/p/patch.txt", EndlessPatchList());
+    EXPECT_THAT(Run(), ElementsAre("SaveResourceFailed"));
+    EXPECT_TRUE(updater.NoRoom());
+    EXPECT_THAT(server.Paths(), ElementsAre("/update.ini", "/p/patch.txt"));
+    EXPECT_EQ(ReadOwn("coming/7"), "");
+}
+
+TEST_F(UpdaterHelperTest, NobodyWaitsLongWithoutAWord) {
+    const float slow = 6;
+    for (const char* told : {"GetRemoteIniError", "GetRemoteIniError", "FailExceedTheLimit"})
+        EXPECT_THAT(Run(slow), ElementsAre(told));
+    EXPECT_LT(Attempts(), 10);
+}
+
+// Neither a list nor what lies about on the phone may end its updates, or spoil what is installed.
+TEST_F(UpdaterHelperTest, GetsPastWhatIsInTheWay) {
+    WriteOwn("abs/lua", "old");
+    WriteOwn("coming.ini/folder", "");
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    AnswerPatch({{"added", "new"}, {"lua/x", "where a file lies"}});
+    EXPECT_THAT(Run(), Contains("SaveResourceFailed"));
+    EXPECT_EQ(Installed("lua"), "old");
+    EXPECT_FALSE(std::filesystem::exists(Engine::Application::PersistentFolder() / "abs/added"));
+    AnswerPatch({{"lua", "new"}, {"sub/added", "new"}});
+    EXPECT_THAT(Run(), Contains("complete"));
+    EXPECT_EQ(Installed("lua") + Installed("sub/added"), "newnew");
+
+    WriteOwn("coming", "a file in the folder's place");
+    server.Answer("/update.ini", Ini("1.0.0", 6));
+    AnswerPatch({{"lua", "newer"}});
+    EXPECT_THAT(Run(), Contains("complete"));
+    EXPECT_EQ(Installed("lua"), "newer");
 }
 
 TEST_F(UpdaterHelperTest, RefusesListsThatLeadAstray) {

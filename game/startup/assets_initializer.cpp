@@ -11,12 +11,14 @@
 #include "frame/update/coming_update.h"
 #include "frame/update/content_check.h"
 #include "frame/update/content_mender.h"
+#include "frame/update/disk_room.h"
 #include "frame/update/network_checker.h"
 #include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
 #include "game/report/bugly_mgr.h"
 #include "game/report/reports_begin.h"
 #include "game/startup/launch_tip.h"
+#include "kit/ui/overlay_canvas.h"
 #include "presentation/language/language_mgr.h"
 #include "script/lua_manager.h"
 #include "script/lua_utility.h"
@@ -111,7 +113,10 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
     AssetPackageHandler packages;
     co_await packages.HandleMiniPackage();
     if (!packages.IsSucceed()) {
-        ShowMiniPackageInitException();
+        if (packages.NoRoom())
+            ShowMiniPackageInitException();
+        else
+            ShowStartFailed("install_anew");
         co_return;
     }
     ResourceMgr::Instance()->InitManifest();
@@ -245,24 +250,42 @@ void AssetsInitializer::OnFindPatch(const UpdaterOnFindPatch&) { _updater->Confi
 
 void AssetsInitializer::OnUpdateError(const UpdaterOnError& failure) {
     UpdaterError error = failure.error;
-    if (!NetworkChecker::CheckConnection() || error == UpdaterError::FailExceedTheLimit)
-        return OnUpdateComplete();
+    if (!NetworkChecker::CheckConnection() || error == UpdaterError::FailExceedTheLimit) return PlayOn();
 
     auto dialog = LaunchTip::Open();
     if (!dialog) return;
+    auto retry = [self = Engine::Ref(this), dialog, error] {
+        self->ShowTip(&LoadingTip::CheckUpdateTip);
+        self->_updater->RestartUpdater(NameOf(error));
+        dialog->Close();
+    };
+    dialog->SetClose(&Application::Quit);
+    if (_updater->NoRoom()) {
+        dialog->SetText(LanguageMgr::GetValue("update_no_room"));
+        dialog->SetBtnLeft(GetLan(&LoadingTip::Retry), retry);
+        dialog->SetBtnRight(LanguageMgr::GetValue("play_on"), [self = Engine::Ref(this), dialog] {
+            dialog->Close();
+            self->PlayOn();
+        });
+        return;
+    }
     bool network = error == UpdaterError::GetRemoteIniError || error == UpdaterError::GetPatchIniFailed ||
                    error == UpdaterError::DownloadResourceFailed;
     std::string text = GetLan(error == UpdaterError::RemoteIniUrlError ? &LoadingTip::UpdateException1
                               : network                                ? &LoadingTip::UpdateException2
                                                                        : &LoadingTip::UpdateException3);
-    if (_updater->NoRoom()) text = LanguageMgr::GetValue("launch_no_room");
     dialog->SetText(Engine::Format(text.empty() ? "{0}" : text, static_cast<int>(error)));
-    dialog->SetBtnCenter(GetLan(&LoadingTip::Retry), [self = Engine::Ref(this), dialog, error] {
-        self->ShowTip(&LoadingTip::CheckUpdateTip);
-        self->_updater->RestartUpdater(NameOf(error));
-        dialog->Close();
+    dialog->SetBtnCenter(GetLan(&LoadingTip::Retry), retry);
+}
+
+void AssetsInitializer::PlayOn() { StartRoutine(OrTell(PlayWithoutUpdate())); }
+
+// The game's saves need the room more than half an update does.
+Routine AssetsInitializer::PlayWithoutUpdate() {
+    co_await InBackground([noRoom = _updater->NoRoom()] {
+        if (noRoom || !HasRoomFor(0, Application::PersistentFolder())) ComingUpdate::GiveUp();
     });
-    dialog->SetClose(&Application::Quit);
+    OnUpdateComplete();
 }
 
 void AssetsInitializer::OnNewAppFound(const UpdaterOnNewBundle& app) {
@@ -319,7 +342,19 @@ Routine AssetsInitializer::GoOnAfterFailure(std::vector<Engine::Ref<Engine::Grap
                               return std::ranges::count(shownBefore, graphic) == 0;
                           });
     co_await StartAgain(playable ? Playable::Yes : Playable::No);
-    if (playable) ServeGame();
+    if (!playable || Application::RestartWanted()) co_return;
+    ServeGame();
+    OfferNewStart();
+}
+
+// A screen that is half built looks like a whole one, so the player decides.
+void AssetsInitializer::OfferNewStart() {
+    constexpr int aboveAllPanels = 10000;
+    auto dialog = LaunchTip::OpenOn(*BKPublic::UI::OverlayCanvas("StartFailed", aboveAllPanels));
+    dialog->SetText(LanguageMgr::GetValue("start_half_failed"));
+    dialog->SetBtnLeft(LanguageMgr::GetValue("retry"), &Application::Restart);
+    dialog->SetBtnRight(LanguageMgr::GetValue("play_on"), [dialog] { dialog->Close(); });
+    dialog->SetClose([dialog] { dialog->Close(); });
 }
 
 void AssetsInitializer::ServeGame() {

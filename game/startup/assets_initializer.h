@@ -36,11 +36,14 @@ private:
     void OnUpdateProgressChange(const UpdaterOnChange& progress) const;
     void OnUpdateError(const UpdaterOnError& failure);
     void OnUpdateComplete();
+    void PlayOn();
+    Engine::Routine PlayWithoutUpdate();
     void OnFindPatch(const UpdaterOnFindPatch& patch);
     void OnNewAppFound(const UpdaterOnNewBundle& app);
     void EnterLua();
     Engine::Routine GoOnAfterFailure(std::vector<Engine::Ref<Engine::Graphic>> shownBefore);
     static void ServeGame();
+    static void OfferNewStart();
 
     std::string GetLan(std::string LoadingTip::* tip) const;
     void ShowTip(std::string LoadingTip::* tip) const;

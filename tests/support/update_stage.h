@@ -64,10 +64,10 @@ struct UpdateStage : TestApp {
 
     static DAvevorizi::BKUpdateIni Local() { return DAvevorizi::BKUpdateIni::LocalUpdateIni(); }
     std::string Installed(const std::string& name) const { return ReadOwn("abs/" + name); }
-    void StepUntil(auto test) {
+    void StepUntil(auto test, float frame = 0.02f) {
         for (int steps = 0; !test(); ++steps) {
             if (steps == 10'000) throw std::runtime_error("what the test waits for doesn't come");
-            world.Step(0.02f);
+            world.Step(frame);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }

@@ -1,0 +1,89 @@
+#include "frame/update/patch_download.h"
+
+#include <algorithm>
+
+#include "engine/base/crypto.h"
+#include "engine/base/log.h"
+#include "frame/update/background_work.h"
+#include "frame/update/coming_update.h"
+#include "frame/update/updater_helper.h"
+
+namespace DAvevorizi {
+
+using Engine::WebRequest;
+
+namespace {
+
+// As many as browsers ask one server for. Some servers let more connections wait.
+constexpr std::size_t mostFilesAtOnce = 6;
+constexpr std::int64_t mostBytesAtOnce = 16 << 20;
+constexpr std::int64_t mostBytesTooMany = 16 << 20;  // The list may be wrong about a file's size.
+
+}  // namespace
+
+Engine::Routine PatchDownload::Run() {
+    for (AskForMore(); !asked_.empty(); AskForMore()) {
+        co_await Engine::Until([this] { return asked_.front().request.Done(); });
+        std::vector<Asked> come = TakeWhatHasCome();
+        if (std::ranges::none_of(come, &WebRequest::Failed, &Asked::request)) AskForMore();
+        co_await InBackground([&] {
+            for (Asked& file : come) file.failure = Keep(file);
+        });
+        for (const Asked& file : come) Note(file);
+    }
+    if (firstFailure_) throw UpdateFailure(*firstFailure_);
+}
+
+void PatchDownload::AskForMore() {
+    while (next_ != fileNames_.end() && asked_.size() + failuresInARow_ < mostFilesAtOnce &&
+           onTheirWay_ < mostBytesAtOnce) {
+        asked_.push_back(Ask(*next_++));
+        onTheirWay_ += asked_.back().size;
+    }
+}
+
+PatchDownload::Asked PatchDownload::Ask(const std::string& fileName) {
+    Asked asked{fileName, UpdaterHelper::RequestPatchFile(fileName),
+                UpdaterHelper::patchIni->GetFileSize(fileName)};
+    asked.request.SetPatience(10);
+    asked.request.SetLimit(asked.size + mostBytesTooMany);
+    Engine::Log::Info("[UpdaterHelper] Downloading: " + asked.request.Url());
+    asked.request.Send();
+    return asked;
+}
+
+std::vector<PatchDownload::Asked> PatchDownload::TakeWhatHasCome() {
+    std::vector<Asked> come;
+    for (; !asked_.empty() && asked_.front().request.Done(); asked_.pop_front()) {
+        onTheirWay_ -= asked_.front().size;
+        come.push_back(std::move(asked_.front()));
+    }
+    return come;
+}
+
+std::optional<UpdateFailure> PatchDownload::Keep(const Asked& file) try {
+    using enum UpdaterError;
+    const auto& [name, request, size, failure] = file;
+    if (request.Failed())
+        return UpdateFailure(DownloadResourceFailed, "Download failed, url: {0} error: {1}", request.Url(),
+                             request.Error());
+    const std::string digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper),
+                      wanted = UpdaterHelper::patchIni->GetFileMD5(name);
+    if (digest != wanted)
+        return UpdateFailure(CheckMD5Exception, "MD5 Do not match {0}, {1} : {2}", name, digest, wanted);
+    ComingUpdate::Keep(name, request.Bytes());
+    return std::nullopt;
+} catch (const std::exception& error) {
+    return UpdateFailure(file.name, error);
+}
+
+void PatchDownload::Note(const Asked& file) {
+    failuresInARow_ = file.failure ? failuresInARow_ + 1 : 0;
+    if (!firstFailure_) firstFailure_ = file.failure;
+    if (!file.failure)
+        onRefresh_(finished_ += file.size);
+    else if (file.failure->noRoom)
+        next_ = fileNames_.end();  // The others would find none either.
+}
+
+}  // namespace DAvevorizi

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <deque>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/delegate.h"
+#include "engine/net/web_request.h"
+#include "frame/update/update_failure.h"
+
+namespace DAvevorizi {
+
+// Brings files of the patch list to where an update gathers. While some are checked and written, the next
+// ones are on their way.
+class PatchDownload {
+public:
+    using Refresh = Engine::Delegate<void(std::int64_t finished)>;  // In bytes.
+
+    PatchDownload(std::vector<std::string> fileNames, Refresh onRefresh)
+        : fileNames_(std::move(fileNames)), next_(fileNames_.begin()), onRefresh_(std::move(onRefresh)) {}
+    PatchDownload(const PatchDownload&) = delete;
+
+    // Throws the first UpdateFailure at the end. What comes after it is kept, too, and the next attempt
+    // needn't ask for it; only a server that fails all the time is left alone.
+    Engine::Routine Run();
+
+private:
+    struct Asked {  // A file on its way.
+        std::string name;
+        Engine::WebRequest request;
+        std::int64_t size;
+        std::optional<UpdateFailure> failure = {};
+    };
+
+    void AskForMore();
+    static Asked Ask(const std::string& fileName);
+    std::vector<Asked> TakeWhatHasCome();
+    static std::optional<UpdateFailure> Keep(const Asked& file);
+    void Note(const Asked& file);
+
+    std::vector<std::string> fileNames_;
+    std::vector<std::string>::const_iterator next_;
+    Refresh onRefresh_;
+    std::deque<Asked> asked_;
+    std::int64_t onTheirWay_ = 0, finished_ = 0;
+    std::size_t failuresInARow_ = 0;
+    std::optional<UpdateFailure> firstFailure_;
+};
+
+}  // namespace DAvevorizi
