@@ -52,6 +52,38 @@ std::vector<Engine::ServerAddress> FallbackPatchAddresses(const std::string& url
     return {};
 }
 
+// What a patch brings to this phone.
+struct Changes {
+    BKUpdateIni ini;                   // Of the content with the patch.
+    std::vector<std::string> missing;  // Files that haven't come yet.
+    std::int64_t total = 0;            // Their bytes.
+};
+
+// Throws when there is no room for them.
+Changes FindChanges(const BKUpdateIni& patch) {
+    Changes changes{BKUpdateIni::LocalUpdateIni()};
+    std::set<std::string> come;
+    std::int64_t room = 0;
+    for (const auto& [name, digest] : patch.GetFiles()) {
+        std::string localMd5 = changes.ini.GetFileMD5(name), remoteMd5 = patch.GetFileMD5(name);
+        if (localMd5 == remoteMd5) continue;
+        changes.ini["MD5"].Set(name, remoteMd5);
+        if (ComingUpdate::Has(name, remoteMd5)) {
+            come.insert(name);
+            continue;
+        }
+        changes.missing.push_back(name);
+        changes.total += patch.GetFileSize(name);
+        room += BlocksOf(patch.GetFileSize(name));
+        NoteUpdate("Add to download: " + name);
+        NoteUpdate("localmd5: " + localMd5 + ", remotemd5: " + remoteMd5);
+    }
+    ComingUpdate::KeepOnly(come);
+    if (!changes.missing.empty() && !HasRoomFor(room, Engine::Application::PersistentFolder()))
+        throw Engine::NoRoomError("there is no room for the update");
+    return changes;
+}
+
 }  // namespace
 
 const char* NameOf(UpdaterError error) {
@@ -71,7 +103,7 @@ Engine::Routine UpdaterHelper::UseFile(std::string fileName, auto work) {
 }
 
 Engine::Routine UpdaterHelper::Try(std::string reason) {
-    silence = Engine::RealSeconds(longestSilence);
+    silence = Engine::Seconds(longestSilence);
     while (!reason.empty()) {
         NoteUpdate("RestartUpdater for reason: \"" + reason + "\", trytimes: " + std::to_string(tryTimes));
         ++tryTimes;
@@ -242,35 +274,12 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
 }
 
 Engine::Routine UpdaterHelper::InstallPatch(int version) {
-    BKUpdateIni ini;
-    std::vector<std::string> missing;
-    std::int64_t total = 0;
-    co_await UseFile(BKUpdateIni::patchInfoFile, [&] {
-        ini = BKUpdateIni::LocalUpdateIni();
-        std::set<std::string> come;
-        std::int64_t room = 0;
-        for (const auto& [name, digest] : patchIni->GetFiles()) {
-            std::string localMd5 = ini.GetFileMD5(name), remoteMd5 = patchIni->GetFileMD5(name);
-            if (localMd5 == remoteMd5) continue;
-            ini["MD5"].Set(name, remoteMd5);
-            if (ComingUpdate::Has(name, remoteMd5)) {
-                come.insert(name);
-                continue;
-            }
-            missing.push_back(name);
-            total += patchIni->GetFileSize(name);
-            room += BlocksOf(patchIni->GetFileSize(name));
-            NoteUpdate("Add to download: " + name);
-            NoteUpdate("localmd5: " + localMd5 + ", remotemd5: " + remoteMd5);
-        }
-        ComingUpdate::KeepOnly(come);
-        if (!missing.empty() && !HasRoomFor(room, Engine::Application::PersistentFolder()))
-            throw Engine::NoRoomError("there is no room for the update");
-    });
-    co_await Download(std::move(missing), total);
+    Changes changes;
+    co_await UseFile(BKUpdateIni::patchInfoFile, [&] { changes = FindChanges(*patchIni); });
+    co_await Download(std::move(changes.missing), changes.total);
     co_await UseFile(BKUpdateIni::updateInfoFile, [&] {
-        ini.SetResVersion(version);
-        ComingUpdate::Install(ini);
+        changes.ini.SetResVersion(version);
+        ComingUpdate::Install(changes.ini);
     });
 }
 
@@ -282,7 +291,7 @@ Engine::Routine UpdaterHelper::Download(std::vector<std::string> fileNames, std:
     NoteUpdate("Begin download");
     UpdateProgress(total, 0);
     PatchDownload download(std::move(fileNames), [this, total](std::int64_t finished) {
-        silence = Engine::RealSeconds(longestSilence);
+        silence = Engine::Seconds(longestSilence);
         UpdateProgress(total, finished);
     });
     co_await download.Run();

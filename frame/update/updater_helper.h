@@ -61,7 +61,8 @@ private:
     std::string remoteIniUrl;
     std::string localBundleVer = "0.0.0";
     int tryTimes = 0;
-    Engine::RealSeconds silence{0};  // Since the player last saw that something goes on.
+    // Since the player last saw that something goes on. Behind another app he doesn't wait.
+    Engine::Seconds silence{0};
     bool confirmUpdate = false, noRoom = false;
 };
 
