@@ -48,6 +48,7 @@ TEST_F(AssetPackageHandlerTest, InstallsWhatTheAppPackageHolds) {
     EXPECT_THAT(log.Texts(Engine::LogKind::Error),
                 Contains(testing::StartsWith("Decompress mini package failed. ")));
     MakeZip(package / "assets/r41mini.zip", {{"launch", "panel"}});
+    WriteOwn("abs", "a file in the folder's place");
     EXPECT_TRUE(InstallMini());
     EXPECT_EQ(Installed("launch"), "panel");
 

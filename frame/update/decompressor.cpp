@@ -168,6 +168,7 @@ struct Decompressor::Job {
         try {
             Archive archive = OpenArchive(packagePath);
             totalCount = zip_get_num_entries(archive.get(), 0);
+            if (std::filesystem::is_regular_file(targetPath)) std::filesystem::remove(targetPath);
             std::filesystem::create_directories(targetPath);
             Engine::RemoveUnfinished(targetPath);
             for (int i = 0; i < std::min<zip_int64_t>(mostWorkers, totalCount); ++i) {
