@@ -85,7 +85,8 @@ TEST_F(FilmTest, PlaysPicturesAndSoundToTheEnd) {
     EXPECT_FALSE(player.sound->clip);
 }
 
-TEST_F(FilmTest, PlaysSilentlyAgainAndAgain) {
+TEST_F(FilmTest, PlaysSilentlyAgainAndAgainAlsoInAPausedGame) {
+    world.time.scale = 0;
     player.clip = Read(Film());
     player.loop = true;
     player.Play();

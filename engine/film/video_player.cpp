@@ -5,6 +5,7 @@
 #include "engine/base/worker.h"
 #include "engine/device/application.h"
 #include "engine/film/decoder/film_decoder.h"
+#include "engine/scene/pace.h"
 
 namespace Engine {
 namespace {
@@ -102,14 +103,15 @@ void VideoPlayer::Stop() {
     film_ = nullptr;
 }
 
-void VideoPlayer::OnFrame(float step) {
+void VideoPlayer::OnFrame(float) {
     if (interrupted_) Play();
     if (state_ == State::Stopped) return;
     if (state_ == State::Opening) return TakeFile();
     if (!film_) return Stop();
     if (state_ == State::Preparing && pictures_->Ready()) return Begin();
     if (state_ != State::Playing) return;
-    time_ = track_ && sound && sound->IsPlaying() ? std::max(time_, sound->Time()) : time_ + step;
+    time_ =
+        track_ && sound && sound->IsPlaying() ? std::max(time_, sound->Time()) : time_ + StepOf(Pace::Real);
     ShowDue();
     if (pictures_->Over() && time_ >= film_->Length()) End();
 }

@@ -70,7 +70,7 @@ void Animator::Rebind() {
 }
 
 void Animator::OnEnabled() {
-    if (!std::exchange(animating_, true)) Animate({this, &Animator::Advance});
+    if (!std::exchange(animating_, true)) Animate({this, &Animator::Advance}, pace);
 }
 
 bool Animator::Advance(float step) {

@@ -6,6 +6,7 @@
 
 #include "engine/scene/animator_controller.h"
 #include "engine/scene/clip_playback.h"
+#include "engine/scene/pace.h"
 
 namespace Engine {
 
@@ -20,10 +21,12 @@ struct AnimatorStateInfo {
 class Animator : public Component {
 public:
     float speed = 1;
+    Pace pace = Pace::Game;  // To be chosen before it is switched on.
 
     void Fields(auto& io) {
         io("controller", controller_);
         io("speed", speed);
+        io("pace", pace);
     }
     static void Operations(auto& list) {
         list("Play", static_cast<void (Animator::*)(const std::string&)>(&Animator::Play));

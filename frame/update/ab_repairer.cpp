@@ -21,7 +21,7 @@ bool ABRepairer::Valid() const {
 }
 
 Engine::Routine ABRepairer::Repair() {
-    for (;; co_await Engine::Seconds(1)) {
+    for (;; co_await Engine::RealSeconds(1)) {
         if (_current && _current->Complete()) {
             auto finished = std::exchange(_current, nullptr);
             if (finished->IsError()) {

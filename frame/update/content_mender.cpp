@@ -94,7 +94,7 @@ Engine::Routine ContentMender::FetchAnew(const std::vector<std::string>& names,
         });
     constexpr int patience = 10;
     for (int seconds = 0; fetched->size() < names.size() && seconds < patience; ++seconds)
-        co_await Engine::Seconds(1);
+        co_await Engine::RealSeconds(1);
     whole.insert(whole.end(), fetched->begin(), fetched->end());
 }
 

@@ -10,7 +10,7 @@ namespace DAvevorizi {
 namespace {
 
 Engine::Routine ShowIOExecptionTip() {
-    co_await Engine::Seconds(0.1f);
+    co_await Engine::RealSeconds(0.1f);
     // Saves fail in any scene, and no panel may hide it.
     constexpr int aboveAllPanels = 10000;
     auto canvas = BKPublic::UI::OverlayCanvas("SaveFailed", aboveAllPanels);

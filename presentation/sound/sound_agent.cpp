@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/scene/world.h"
+#include "engine/scene/pace.h"
 #include "frame/packs/resource_mgr.h"
 #include "presentation/sound/audio_mgr.h"
 
@@ -84,7 +84,7 @@ Engine::Routine SoundAgent::Fade(float seconds, Then then) {
     // The player may choose another volume meanwhile.
     auto target = [&] { return then == Then::GoOn ? m_Volume : 0; };
     for (float elapsed = 0; elapsed < seconds; co_await Engine::NextFrame()) {
-        elapsed += Engine::World::Current().time.step;
+        elapsed += Engine::StepOf(Engine::Pace::Real);
         m_AudioSource->volume = Engine::Lerp(start, target(), elapsed / seconds);
     }
     m_AudioSource->volume = target();

@@ -82,7 +82,8 @@ TEST_F(Sounds, ServeEachRequestWithAFreeAgent) {
     EXPECT_FALSE(manager->StopSound(0, 0));
 }
 
-TEST_F(Sounds, FadeInOutAndPause) {
+TEST_F(Sounds, FadeInOutAndPauseAlsoInAPausedGame) {
+    world.time.scale = 0;
     int song = Play("song", 0.8f, 1);
     EXPECT_NEAR(Source(0).volume, 0, 0.001f);
     Pass(0.5f);

@@ -113,6 +113,16 @@ TEST_F(DialogFamily, HasACanvasAPackageAndAToastOfItsOwn) {
     EXPECT_NE(&NapManager::OpenDialog<DialogBed>(), &bed);
 }
 
+TEST_F(DialogFamily, LetsPawsWalkWhileItLoadsAlsoInAPausedGame) {
+    const auto& paw = NapManager::OpenDialog<DialogLoading>().Owner().Need<Engine::Image>(
+        "ImageLoadingBg/ImageLoading/Paw3");
+    screen.world.time.scale = 0;
+    screen.Step(0);
+    const float before = paw.Color().a;
+    screen.Step(0.8f);
+    EXPECT_GT(paw.Color().a, before);
+}
+
 TEST_F(DialogFamily, CountsTheMinuteAlsoInAPausedGameAndCanStartAnew) {
     auto& bed = NapManager::OpenDialog<DialogBed>();
     auto label = [&] { return bed.view->label->Text(); };

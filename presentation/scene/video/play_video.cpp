@@ -71,6 +71,7 @@ void PlayVideo::OnPrepareCompleted(Ref<VideoPlayer> player) {
     m_Renderer->SetTexture(player->Texture());
     auto fade = FadeTo(m_Renderer, 1, 0.3f);
     fade->completed.Add([this] { m_FadeInFinished = true; });
+    fade->pace = Pace::Real;
     fade->Play(this);
 }
 
@@ -79,8 +80,8 @@ void PlayVideo::OnErrorReceived(Ref<VideoPlayer>, std::string message) {
     FadeOutVideo();
 }
 
-void PlayVideo::OnFrame(float step) {
-    if (m_IsPrepareComplete || (m_ElapsedTime += step) < TIMEOUT) return;
+void PlayVideo::OnFrame(float) {
+    if (m_IsPrepareComplete || (m_ElapsedTime += StepOf(Pace::Real)) < TIMEOUT) return;
     m_Renderer->SetTexture(m_Player->Texture());
     m_FadeInFinished = m_IsPrepareComplete = true;
 }
@@ -100,6 +101,7 @@ void PlayVideo::ShowSkipTips() {
     m_SkipTipsSeq->AppendInterval(1);
     m_SkipTipsSeq->Append(FadeTo(m_SkipTipsText, 0, 0.2f));
     m_SkipTipsSeq->completed.Add([this] { m_TouchOne = false; });
+    m_SkipTipsSeq->pace = Pace::Real;
     m_SkipTipsSeq->Play(this);
 }
 
@@ -115,5 +117,6 @@ void PlayVideo::FadeOutVideo() {
     fade->completed.Add([this] {
         if (onFadeOutFinish) onFadeOutFinish();
     });
+    fade->pace = Pace::Real;
     fade->Play(this);
 }

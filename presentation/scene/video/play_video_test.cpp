@@ -58,7 +58,8 @@ struct OpeningFilm : testing::Test {
 
 }  // namespace
 
-TEST_F(OpeningFilm, PlaysToItsEndAndFades) {
+TEST_F(OpeningFilm, PlaysToItsEndAndFadesAlsoInAPausedGame) {
+    screen.world.time.scale = 0;
     Open(film);
     ASSERT_TRUE(StepUntil([&] { return Alpha() > 0.9f; }));
     EXPECT_TRUE(panel->Need<RawImage>("Film").Texture());
