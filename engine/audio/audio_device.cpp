@@ -11,8 +11,45 @@
 
 namespace Engine {
 
-AudioBuffer::AudioBuffer(const std::shared_ptr<AudioDevice>& device, const AudioClip& clip)
-    : device_(device) {
+// What the sound library has opened. All buffers and sources belong to it and go with it.
+struct AudioConnection {
+    Loudspeaker loudspeaker;
+    ALCdevice* device;
+    ALCcontext* context = nullptr;
+
+    explicit AudioConnection(Loudspeaker wanted)
+        : loudspeaker(wanted),
+          device(wanted == Loudspeaker::On ? alcOpenDevice(nullptr) : alcLoopbackOpenDeviceSOFT(nullptr)) {
+        const ALCint format[] = {ALC_FREQUENCY,
+                                 AudioDevice::frequency,
+                                 ALC_FORMAT_CHANNELS_SOFT,
+                                 ALC_STEREO_SOFT,
+                                 ALC_FORMAT_TYPE_SOFT,
+                                 ALC_FLOAT_SOFT,
+                                 0};
+        if (device) context = alcCreateContext(device, wanted == Loudspeaker::On ? nullptr : format);
+    }
+    AudioConnection(const AudioConnection&) = delete;
+    ~AudioConnection() {
+        if (IsCurrent()) alcMakeContextCurrent(nullptr);
+        if (context) alcDestroyContext(context);
+        if (device) alcCloseDevice(device);
+    }
+
+    static std::shared_ptr<AudioConnection> Open(Loudspeaker loudspeaker) {
+        auto connection = std::make_shared<AudioConnection>(loudspeaker);
+        return connection->context ? connection : nullptr;
+    }
+    bool IsCurrent() const { return alcGetCurrentContext() == context; }
+    bool Lost() const {
+        ALCint connected = 1;
+        alcGetIntegerv(device, ALC_CONNECTED, 1, &connected);
+        return !connected;
+    }
+};
+
+AudioBuffer::AudioBuffer(const std::shared_ptr<AudioConnection>& connection, const AudioClip& clip)
+    : connection_(connection) {
     alGenBuffers(1, &number_);
     const auto& samples = clip.Samples();
     alBufferData(number_, clip.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
@@ -20,24 +57,50 @@ AudioBuffer::AudioBuffer(const std::shared_ptr<AudioDevice>& device, const Audio
 }
 
 AudioBuffer::~AudioBuffer() {
-    auto device = device_.lock();  // One that was closed took its buffers along.
-    if (device && device->IsCurrent()) alDeleteBuffers(1, &number_);
+    auto connection = connection_.lock();  // One that was closed took its buffers along.
+    if (connection && connection->IsCurrent()) alDeleteBuffers(1, &number_);
 }
 
 AudioVoice::AudioVoice(std::shared_ptr<AudioDevice> device, const AudioClip& clip, int priority)
-    : device_(std::move(device)), source_(device_->TakeSource()), priority_(priority) {
-    if (clip.Open()) {
-        queue_ = std::make_unique<SoundQueue>(source_, clip.Open());
+    : device_(std::move(device)), clip_(clip), source_(device_->TakeSource()), priority_(priority) {
+    Load();
+    device_->voices_.push_back(this);
+}
+
+AudioVoice::~AudioVoice() {
+    std::erase(device_->voices_, this);
+    queue_ = nullptr;
+    Apply({});
+    device_->ReturnSource(source_);
+}
+
+void AudioVoice::Load() {
+    if (clip_->Open()) {
+        queue_ = std::make_unique<SoundQueue>(source_, clip_->Open());
     } else {
-        buffer_ = device_->BufferOf(clip);
+        buffer_ = device_->BufferOf(*clip_);
         alSourcei(source_, AL_BUFFER, static_cast<ALint>(buffer_->number_));
     }
 }
 
-AudioVoice::~AudioVoice() {
+AudioVoice::Moment AudioVoice::Leave() {
+    const Moment moment{State(), Time()};
     queue_ = nullptr;
-    Apply({});
-    device_->ReturnSource(source_);
+    buffer_ = nullptr;
+    return moment;
+}
+
+void AudioVoice::GoOn(const Moment& moment) {
+    Remember(0);
+    const VoiceSettings settings = std::exchange(applied_, {});
+    source_ = device_->TakeSource();
+    if (!clip_) return;  // It was unloaded.
+    Load();
+    Apply(settings);
+    if (moment.state != AL_PLAYING && moment.state != AL_PAUSED) return;
+    SetTime(moment.time);
+    Play();
+    if (moment.state == AL_PAUSED) Pause();
 }
 
 // The library takes long for each setting, and most stay as they are from frame to frame.
@@ -79,7 +142,8 @@ int AudioVoice::State() const {
     if (stateOf_ != device_->frame_) {
         ALint state;
         alGetSourcei(source_, AL_SOURCE_STATE, &state);
-        Remember(state);
+        // What a lost loudspeaker stopped will go on.
+        Remember(state == AL_STOPPED && device_->connection_->Lost() ? state_ : state);
     }
     return state_;
 }
@@ -103,27 +167,18 @@ void AudioVoice::SetTime(float seconds) {
         alSourcef(source_, AL_SEC_OFFSET, seconds);
 }
 
-AudioDevice::AudioDevice(Loudspeaker loudspeaker) : loudspeaker_(loudspeaker == Loudspeaker::On) {
-    ALCdevice* device = loudspeaker_ ? alcOpenDevice(nullptr) : nullptr;
-    if (loudspeaker_ && !device) {
+AudioDevice::AudioDevice(Loudspeaker loudspeaker) : connection_(AudioConnection::Open(loudspeaker)) {
+    if (!connection_ && loudspeaker == Loudspeaker::On) {
         Log::Warning("this machine has no sound");
-        loudspeaker_ = false;
+        connection_ = AudioConnection::Open(Loudspeaker::Off);
     }
-    if (!device) device = alcLoopbackOpenDeviceSOFT(nullptr);
-    const ALCint format[] = {
-        ALC_FREQUENCY,  frequency, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
-        ALC_FLOAT_SOFT, 0};
-    ALCcontext* context = device ? alcCreateContext(device, loudspeaker_ ? nullptr : format) : nullptr;
-    device_ = device;
-    context_ = context;
-    if (!context || !alcMakeContextCurrent(context)) throw Error("the sound library doesn't start");
+    if (!connection_ || !alcMakeContextCurrent(connection_->context))
+        throw Error("the sound library doesn't start");
 }
 
-AudioDevice::~AudioDevice() {
-    if (alcGetCurrentContext() == context_) alcMakeContextCurrent(nullptr);
-    alcDestroyContext(static_cast<ALCcontext*>(context_));
-    alcCloseDevice(static_cast<ALCdevice*>(device_));
-}
+AudioDevice::~AudioDevice() = default;
+
+bool AudioDevice::HasLoudspeaker() const { return connection_->loudspeaker == Loudspeaker::On; }
 
 void AudioDevice::Mix(std::vector<float>& stereo) {
     if (paused_) return;
@@ -132,20 +187,17 @@ void AudioDevice::Mix(std::vector<float>& stereo) {
         auto next = rest.first(std::min(rest.size(), moment));
         rest = rest.subspan(next.size());
         Fill(&SoundQueue::FillNow);
-        alcRenderSamplesSOFT(static_cast<ALCdevice*>(device_), next.data(),
-                             static_cast<ALCsizei>(next.size() / 2));
+        alcRenderSamplesSOFT(connection_->device, next.data(), static_cast<ALCsizei>(next.size() / 2));
     }
     Fill(&SoundQueue::Fill);
 }
 
 void AudioDevice::NextFrame() {
     ++frame_;
-    if (!loudspeaker_) return;
+    FollowLoudspeaker();
+    if (!HasLoudspeaker()) return;
     Fill(&SoundQueue::Fill);
-    const bool sounds = std::ranges::any_of(voices_, [](const auto& entry) {
-        auto voice = entry.lock();
-        return voice && voice->Playing();
-    });
+    const bool sounds = std::ranges::any_of(voices_, &AudioVoice::Playing);
     silentFrames_ = sounds ? 0 : silentFrames_ + 1;
     SwitchLoudspeaker();
 }
@@ -154,21 +206,46 @@ void AudioDevice::NextFrame() {
 void AudioDevice::SwitchLoudspeaker() {
     constexpr int longestSilence = 60;  // In frames.
     const bool on = !paused_ && silentFrames_ <= longestSilence;
-    if (!loudspeaker_ || std::exchange(loudspeakerOn_, on) == on) return;
-    (on ? alcDeviceResumeSOFT : alcDevicePauseSOFT)(static_cast<ALCdevice*>(device_));
+    if (!HasLoudspeaker() || std::exchange(loudspeakerOn_, on) == on) return;
+    (on ? alcDeviceResumeSOFT : alcDevicePauseSOFT)(connection_->device);
+}
+
+void AudioDevice::FollowLoudspeaker() {
+    constexpr int pause = 60;  // In frames.
+    if (connection_->Lost()) {
+        Log::Warning("the loudspeaker is gone");
+        GoOnWith(AudioConnection::Open(Loudspeaker::Off));
+        framesUntilSearch_ = pause;
+    } else if (framesUntilSearch_ > 0 && --framesUntilSearch_ == 0) {
+        auto found = AudioConnection::Open(Loudspeaker::On);
+        if (found)
+            GoOnWith(std::move(found));
+        else
+            framesUntilSearch_ = pause;
+    }
+}
+
+// All sounds go on where they are. Of short ones a lost loudspeaker doesn't know it, so they begin anew.
+void AudioDevice::GoOnWith(std::shared_ptr<AudioConnection> next) {
+    if (!next) return;
+    std::vector<AudioVoice::Moment> moments;
+    for (AudioVoice* voice : voices_) moments.push_back(voice->Leave());
+    connection_.swap(next);
+    alcMakeContextCurrent(connection_->context);
+    loudspeakerOn_ = true;
+    freeSources_.clear();
+    for (std::size_t i = 0; i < voices_.size(); ++i) voices_[i]->GoOn(moments[i]);
 }
 
 void AudioDevice::Fill(void (SoundQueue::*fill)()) {
-    for (const auto& entry : voices_)
-        if (auto voice = entry.lock(); voice && voice->queue_) (*voice->queue_.*fill)();
+    for (AudioVoice* voice : voices_)
+        if (voice->queue_) (*voice->queue_.*fill)();
 }
 
 void AudioDevice::SetPaused(bool paused) {
     paused_ = paused;
     SwitchLoudspeaker();
 }
-
-bool AudioDevice::IsCurrent() const { return alcGetCurrentContext() == context_; }
 
 unsigned AudioDevice::TakeSource() {
     unsigned source = 0;
@@ -191,33 +268,24 @@ void AudioDevice::ReturnSource(unsigned source) {
     freeSources_.push_back(source);
 }
 
-void AudioDevice::MakeRoom(int priority) {
-    std::erase_if(voices_, [](const auto& entry) { return entry.expired(); });
-    if (voices_.size() < mostVoices) return;
-    std::erase_if(voices_, [](const auto& entry) {
-        auto voice = entry.lock();
-        return !(voice->Playing() || voice->Paused());
-    });
-    if (voices_.size() < mostVoices) return;
-    auto least =
-        std::ranges::max_element(voices_, {}, [](const auto& entry) { return entry.lock()->Priority(); });
-    if (least->lock()->Priority() <= priority) return;
-    least->lock()->Stop();
-    voices_.erase(least);
+bool AudioDevice::MakeRoom(int priority) {
+    if (voices_.size() < mostVoices) return true;
+    auto heard = voices_;
+    std::erase_if(heard, [](const AudioVoice* voice) { return !voice->Playing() && !voice->Paused(); });
+    if (heard.size() < mostVoices) return true;
+    AudioVoice* least = *std::ranges::max_element(heard, {}, &AudioVoice::Priority);
+    if (least->Priority() <= priority) return false;
+    least->Stop();
+    return true;
 }
 
 std::shared_ptr<AudioVoice> AudioDevice::NewVoice(const AudioClip& clip, int priority) {
-    MakeRoom(priority);
-    if (voices_.size() >= mostVoices) return nullptr;
-    auto voice = std::make_shared<AudioVoice>(shared_from_this(), clip, priority);
-    voices_.push_back(voice);
-    return voice;
+    return MakeRoom(priority) ? std::make_shared<AudioVoice>(shared_from_this(), clip, priority) : nullptr;
 }
 
 std::shared_ptr<AudioBuffer> AudioDevice::BufferOf(const AudioClip& clip) {
-    auto self = shared_from_this();
-    if (!clip.buffer_ || clip.buffer_->device_.lock() != self)
-        clip.buffer_ = std::make_shared<AudioBuffer>(self, clip);
+    if (!clip.buffer_ || clip.buffer_->connection_.lock() != connection_)
+        clip.buffer_ = std::make_shared<AudioBuffer>(connection_, clip);
     return clip.buffer_;
 }
 

@@ -20,11 +20,12 @@ struct VoiceSettings {
 };
 
 class AudioDevice;
+struct AudioConnection;
 
 // A short clip as the sound library has it. The clip keeps it for the next time that it is played.
 class AudioBuffer {
 public:
-    AudioBuffer(const std::shared_ptr<AudioDevice>& device, const AudioClip& clip);
+    AudioBuffer(const std::shared_ptr<AudioConnection>& connection, const AudioClip& clip);
     AudioBuffer(const AudioBuffer&) = delete;
     ~AudioBuffer();
 
@@ -32,7 +33,7 @@ private:
     friend class AudioDevice;
     friend class AudioVoice;
 
-    std::weak_ptr<AudioDevice> device_;
+    std::weak_ptr<AudioConnection> connection_;
     unsigned number_ = 0;
 };
 
@@ -56,10 +57,18 @@ public:
 private:
     friend class AudioDevice;
 
+    struct Moment {
+        int state;
+        float time;
+    };
     int State() const;
     void Remember(int state) const;
+    void Load();
+    Moment Leave();                   // Before its device changes the connection,
+    void GoOn(const Moment& moment);  // and after.
 
     std::shared_ptr<AudioDevice> device_;
+    Ref<const AudioClip> clip_;
     std::shared_ptr<AudioBuffer> buffer_;
     unsigned source_;
     std::unique_ptr<SoundQueue> queue_;  // Of a long sound.
@@ -69,7 +78,8 @@ private:
     mutable std::uint64_t stateOf_ = 0;  // The frame that it was asked in.
 };
 
-// The sound library's device. It stays open until its last voice is gone.
+// The sound library's device. It stays open until its last voice is gone. When the loudspeaker is lost, as
+// when the system's sound server restarts, all sounds pass unheard until there is one again.
 class AudioDevice : public std::enable_shared_from_this<AudioDevice> {
 public:
     explicit AudioDevice(Loudspeaker loudspeaker);  // Off too when there is none.
@@ -79,7 +89,7 @@ public:
     static constexpr int frequency = 44100;
     static constexpr std::size_t mostVoices = 64;
 
-    bool HasLoudspeaker() const { return loudspeaker_; }
+    bool HasLoudspeaker() const;
     void Mix(std::vector<float>& stereo);  // Fills it; for a device without a loudspeaker.
     void NextFrame();                      // Sounds may have ended, and long ones go on.
     void SetPaused(bool paused);           // All sounds together.
@@ -94,19 +104,19 @@ private:
     // The sources of ended voices serve the next ones.
     unsigned TakeSource();
     void ReturnSource(unsigned source);
-    bool IsCurrent() const;
     std::shared_ptr<AudioBuffer> BufferOf(const AudioClip& clip);
     void Fill(void (SoundQueue::*fill)());
-    void MakeRoom(int priority);
+    bool MakeRoom(int priority);
     void SwitchLoudspeaker();
+    void FollowLoudspeaker();
+    void GoOnWith(std::shared_ptr<AudioConnection> next);
 
-    bool loudspeaker_, loudspeakerOn_ = true, paused_ = false;
-    int silentFrames_ = 0;
+    std::shared_ptr<AudioConnection> connection_;
+    bool loudspeakerOn_ = true, paused_ = false;
+    int silentFrames_ = 0, framesUntilSearch_ = 0;  // For a loudspeaker that was lost.
     std::uint64_t frame_ = 1;
-    void* device_ = nullptr;
-    void* context_ = nullptr;
     std::vector<unsigned> freeSources_;
-    std::vector<std::weak_ptr<AudioVoice>> voices_;
+    std::vector<AudioVoice*> voices_;
 };
 
 }  // namespace Engine

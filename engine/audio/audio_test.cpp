@@ -1,3 +1,6 @@
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <dlfcn.h>
 #include <gmock/gmock.h>
 #include <sndfile.h>
 
@@ -12,6 +15,19 @@
 #include "tests/support/temp_folder.h"
 
 using namespace Engine;
+
+namespace {
+
+ALCdevice* lost = nullptr;
+
+}  // namespace
+
+// Takes the place of the library's own, which tells of a loss only when a sound server ends.
+void alcGetIntegerv(ALCdevice* device, ALCenum fact, ALCsizei size, ALCint* values) {
+    static auto real = reinterpret_cast<decltype(&alcGetIntegerv)>(dlsym(RTLD_NEXT, "alcGetIntegerv"));
+    real(device, fact, size, values);
+    if (fact == ALC_CONNECTED && device == lost) *values = 0;
+}
 
 namespace {
 
@@ -200,6 +216,37 @@ TEST_F(AudioTest, PlaysALongSoundWhileItReadsIt) {
     EXPECT_TRUE(source.IsPlaying());
     world.Step(0.2f);
     EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(AudioTest, GoesOnUnheardUntilThereIsALoudspeakerAgain) {
+    LogCapture log;
+    auto& song = source.Owner().Add<AudioSource>();
+    song.clip = AudioClip::Read(SoundFileOf(std::vector<float>(8000 * 7), 1, SF_FORMAT_WAV | SF_FORMAT_FLOAT),
+                                "song");
+    auto& paused = source.Owner().Add<AudioSource>();
+    paused.clip = source.clip;
+    source.loop = true;
+    for (AudioSource* each : {&source, &song, &paused}) each->Play();
+    world.Step(0.3f);
+    paused.Pause();
+    world.Step(1.7f);
+
+    lost = alcGetContextsDevice(alcGetCurrentContext());
+    auto goesOn = [&](float time) {
+        EXPECT_TRUE(source.IsPlaying());
+        EXPECT_TRUE(song.IsPlaying());
+        EXPECT_NEAR(song.Time(), time, 0.05f);
+        EXPECT_NEAR(paused.Time(), 0.3f, 0.05f);
+    };
+    world.Step(1);
+    lost = nullptr;
+    goesOn(3);
+    EXPECT_GT(Loudness(0), 0.1f);
+    for (int frame = 0; frame < 60; ++frame) world.Step(0);
+    EXPECT_TRUE(AudioOutput::Device()->HasLoudspeaker());
+    goesOn(3);
+    paused.Resume();
+    EXPECT_TRUE(paused.IsPlaying());
 }
 
 TEST(AudioClip, ReadsAllKindsOfFilesAndRefusesDamagedOnes) {
