@@ -32,11 +32,20 @@ struct DrawingDevice {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+        OpenWindow();
+        if (!window) {  // The usual way leads through GLX, which some displays lack.
+            SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+            SDL_QuitSubSystem(SDL_INIT_VIDEO);
+            if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) OpenWindow();
+        }
+        if (!window) return Fail();
+        Begin();
+    }
+
+    void OpenWindow() {
         window =
             SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Screen::Width(),
                              Screen::Height(), SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE);
-        if (!window) return Fail();
-        Begin();
     }
 
     void Begin() {

@@ -1,5 +1,6 @@
 #include "engine/draw/painter.h"
 
+#include <SDL_video.h>
 #include <gmock/gmock.h>
 
 #include "engine/base/main_thread.h"
@@ -127,6 +128,15 @@ TEST(Window, ShowsTheListInItsOwnSize) {
     Screen::SetSize(128, 64);
     window.Show({});
     Screen::SetSize(0, 0);
+}
+
+TEST(Window, LetsTheScreenGoDarkUnlessTheGameForbidsIt) {
+    Window window("cat", 64, 32);
+    for (int timeout : {Screen::neverSleep, Screen::sleepAsTheSystemSays, 60}) {
+        Screen::sleepTimeout = timeout;
+        window.Show({});
+        EXPECT_EQ(SDL_IsScreenSaverEnabled(), timeout != Screen::neverSleep) << timeout;
+    }
 }
 
 TEST(Window, HandsItsNextPictureOverWhenItIsReady) {

@@ -22,6 +22,7 @@ float ShareThatFits(int width, int height) {
 }  // namespace
 
 Window::Window(const std::string& title, int width, int height) {
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // Desktops name what keeps their screen awake.
     if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw Error(std::string("no window can be opened: ") + SDL_GetError());
     GraphicsDevice::Need();
@@ -60,7 +61,13 @@ void Window::Tell(const std::string& title, const std::string& text) {
 
 bool Window::InFront() const { return SDL_GetWindowFlags(window_) & SDL_WINDOW_INPUT_FOCUS; }
 
+void Window::KeepAwake(bool awake) {
+    if (SDL_IsScreenSaverEnabled() == !awake) return;
+    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
 void Window::Show(const DrawList& list) {
+    KeepAwake(Screen::sleepTimeout == Screen::neverSleep);
     if (lost_.exchange(false)) GraphicsDevice::Renew();
     if (covered_.exchange(false) || ScreenPicture::Wanted()) painter_.Forget(), fitted_.Forget();
     int width = 0, height = 0;

@@ -26,6 +26,7 @@ public:
 
 private:
     static int Hear(void* window, SDL_Event* event);
+    static void KeepAwake(bool awake);
 
     SDL_Window* window_;
     Painter painter_, fitted_;
