@@ -11,7 +11,8 @@ struct Corner {
     Vector3 position;
     Vector2 texturePoint;  // From 0 to 1.
     std::uint32_t color;   // Multiplied by its alpha.
-    Vector4 part;  // Of the texture, from its lower left to its upper right: nothing beyond it may show.
+    Vector4 part;    // Of the texture, from its lower left to its upper right: nothing beyond it may show.
+    float halvings;  // Of the texture, before it shows.
 };
 
 // The first pixel whose centre lies beyond the edge, or next to nothing before it: the characters of a text
@@ -21,9 +22,8 @@ int FirstPixel(float edge);
 class Corners {
 public:
     const std::vector<Corner>& Of(const DrawList& list);
-    bool Shrunk(std::size_t batch) const {
-        return shrunk_[batch];
-    }  // Whether it shows a texture smaller than it is.
+    // Whether it shows a texture smaller than it is.
+    bool Shrunk(std::size_t batch) const { return shrunk_[batch]; }
 
 private:
     bool Add(const DrawList& list, const DrawList::Batch& batch);

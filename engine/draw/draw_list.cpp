@@ -33,7 +33,8 @@ void DrawList::Begin(const Ref<RenderTexture>& target, std::optional<Color> back
 
 void DrawList::Add(const Mesh& mesh, const Placement& place, const Ref<Texture>& texture, const Rect& clip,
                    float alpha, const Ref<Material>& material, float pixelsPerUnit) {
-    std::size_t before = indices_.size();
+    const std::size_t before = indices_.size();
+    const float scale = place.right.Length();
     for (std::size_t quad = 0; quad + 4 <= mesh.vertices.size(); quad += 4) {
         const Vertex* corner = &mesh.vertices[quad];
         if (corner[0].position == corner[2].position) continue;  // A blank of a text.
@@ -41,6 +42,7 @@ void DrawList::Add(const Mesh& mesh, const Placement& place, const Ref<Texture>&
         for (Vertex& vertex : placed) {
             vertex.position = place(vertex.position);
             vertex.color.a *= alpha;
+            vertex.pixelSize *= scale;
         }
         if (!material && IsBeside(clip, placed)) continue;  // A shader may move it into sight.
         auto first = static_cast<std::uint32_t>(vertices_.size());

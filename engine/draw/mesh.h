@@ -12,6 +12,7 @@ struct Vertex {
     Color color;
     Vector2 texturePoint;  // In pixels of the texture.
     float depth = 0;       // The third part of a position in the world.
+    float pixelSize = 0;   // Of the texture around a quad that stretches or squeezes its part of it.
 };
 
 // A surface of quads. Each owns four vertices in a row: top left, top right, bottom right, bottom left.

@@ -44,6 +44,7 @@ private:
         part(ShaderProgram::texturePoint, 2, GL_FLOAT, offsetof(Corner, texturePoint));
         part(ShaderProgram::color, 4, GL_UNSIGNED_BYTE, offsetof(Corner, color));
         part(ShaderProgram::texturePart, 4, GL_FLOAT, offsetof(Corner, part));
+        part(ShaderProgram::halvings, 1, GL_FLOAT, offsetof(Corner, halvings));
     }
 };
 

@@ -114,6 +114,19 @@ TEST(Painter, NeverShowsTheNeighboursInAnAtlas) {
     }
 }
 
+TEST(Painter, ShowsASqueezedPartAsSharpAsThePictureAroundIt) {
+    auto texture = Asset::Make<Texture>(16, 16);
+    for (int y = 0; y < 16; ++y)
+        for (int x = 0; x < 16; ++x) texture->Set(x, y, x < 9 ? red : green);
+    Mesh mesh;
+    mesh.AddRectangle({0, 0, 8, 1}, {0, 0, 16, 16}, {});
+    for (Vertex& vertex : mesh.vertices) vertex.pixelSize = 0.5f;
+    DrawList list;
+    list.Add(mesh, {{}, {2, 0}, {0, 2}}, texture, {0, 0, 20, 20});
+    EXPECT_EQ(PaintedAt(list, 8, 1), red);
+    EXPECT_EQ(PaintedAt(list, 9, 1), green);
+}
+
 TEST(Window, FitsTheDesktopInItsOwnShape) {
     Window window("cat", 8000, 4000);
     EXPECT_LT(window.Size().x, 8000);

@@ -27,17 +27,20 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 texturePoint;
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 texturePart;
+layout(location = 4) in float halvings;
 uniform mat4 _ToTarget;
 uniform float _PixelsPerUnit;
 out vec2 point, place;
 out vec4 tint;
 flat out vec4 part;
+flat out float halved;
 void Place(vec3 at) {
     gl_Position = _ToTarget * vec4(at, 1.0);
     place = (at.xy - _TargetSize * 0.5) / _PixelsPerUnit;
     point = texturePoint;
     tint = color;
     part = texturePart;
+    halved = halvings;
 }
 #line 1
 )";
@@ -46,8 +49,9 @@ constexpr const char* fragmentBegin = R"(
 in vec2 point, place;
 in vec4 tint;
 flat in vec4 part;
+flat in float halved;
 out vec4 shown;
-vec4 Picture(vec2 at) { return texture(_MainTex, clamp(at, part.xy, part.zw)); }
+vec4 Picture(vec2 at) { return textureLod(_MainTex, clamp(at, part.xy, part.zw), halved); }
 #line 1
 )";
 constexpr const char* plain = "void main() { shown = Picture(point) * tint; }";

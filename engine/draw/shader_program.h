@@ -24,8 +24,8 @@ public:
     // For what is painted next. The texture that it lies on is bound apart from this.
     void Use(const Matrix& toTarget, Vector2 targetSize, const DrawList::Look* look);
 
-    static constexpr unsigned position = 0, texturePoint = 1, color = 2,
-                              texturePart = 3;  // What a corner brings.
+    static constexpr unsigned position = 0, texturePoint = 1, color = 2, texturePart = 3,
+                              halvings = 4;  // What a corner brings.
 
 private:
     struct Uniform {

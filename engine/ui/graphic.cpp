@@ -40,11 +40,13 @@ void Graphic::OnDisabled() {
 }
 
 void Graphic::Refresh(float pixelsPerUnit) {
-    Rect area = Frame().Area();
-    if (!dirty_ && area == filledArea_ && pixelsPerUnit == filledScale_ && filledEdition_ == Font::Edition())
+    const Rect area = Frame().Area(), picture = PictureArea();
+    if (!dirty_ && area == filledArea_ && picture == filledPicture_ && pixelsPerUnit == filledScale_ &&
+        filledEdition_ == Font::Edition())
         return;
     dirty_ = false;  // First, so that filling may ask for the next time.
     filledArea_ = area;
+    filledPicture_ = picture;
     filledScale_ = pixelsPerUnit;
     filledEdition_ = Font::Edition();
     try {

@@ -38,6 +38,9 @@ public:
     virtual void UpdateMesh();
     virtual void FillMesh(Mesh& mesh);
     virtual Ref<Texture> Picture() const { return nullptr; }
+    virtual Rect PictureArea() const {
+        return {};
+    }  // The part of it that the mesh shows, if that can change.
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -60,7 +63,7 @@ private:
     bool ignorePointer_ = false, shade_ = false;
     bool dirty_ = true;
     Mesh mesh_;
-    Rect filledArea_;
+    Rect filledArea_, filledPicture_;
     float filledScale_ = 0;
     int filledEdition_ = 0;  // Of the fonts.
 };

@@ -78,17 +78,13 @@ void Image::FillNineParts(Mesh& mesh, const Rect& area) const {
     float y[] = {area.y, area.y + border.bottom * edge, area.Top() - border.top * edge, area.Top()};
     float u[] = {source.x, source.x + border.left, source.Right() - border.right, source.Right()};
     float v[] = {source.y, source.y + border.bottom, source.Top() - border.top, source.Top()};
-    // A middle that has little room shows little of its picture. Squeezed in one direction, it would blur.
-    auto tooMuch = [&](float pixels, float room) { return std::max(0.0f, pixels - room / edge); };
-    float cutU[] = {0, tooMuch(u[2] - u[1], x[2] - x[1]), 0},
-          cutV[] = {0, tooMuch(v[2] - v[1], y[2] - y[1]), 0};
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
             if (x[column + 1] > x[column] && y[row + 1] > y[row])
                 mesh.AddRectangle({x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]},
-                                  {u[column] + cutU[column] / 2, v[row] + cutV[row] / 2,
-                                   u[column + 1] - u[column] - cutU[column], v[row + 1] - v[row] - cutV[row]},
+                                  {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]},
                                   Color());
+    for (Vertex& vertex : mesh.vertices) vertex.pixelSize = edge;  // All parts are to be equally sharp.
 }
 
 void Image::FillPart(Mesh& mesh, const Rect& area) const {

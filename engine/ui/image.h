@@ -31,6 +31,7 @@ public:
 
     void FillMesh(Mesh& mesh) override;
     Ref<Texture> Picture() const override { return sprite_ ? sprite_->texture : nullptr; }
+    Rect PictureArea() const override { return sprite_ ? sprite_->area : Rect{}; }
     LayoutWish Wish(Axis axis) const override;
 
     void Fields(auto& io) {

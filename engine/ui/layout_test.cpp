@@ -239,12 +239,13 @@ TEST(Image, KeepsItsBorderAndShowsAPartOfItself) {
     image.SetSprite(sprite);
     screen.Step();
     ASSERT_EQ(image.CurrentMesh().vertices.size(), 9 * 4);
-    auto center = [&] { return image.CurrentMesh().vertices[4 * 4]; };
-    EXPECT_EQ(center().position, (Vector2{10, 90}));
-    EXPECT_EQ(center().texturePoint, (Vector2{10, 20}));
-    image.Frame().SetHeight(22);
+    const Vertex& center = image.CurrentMesh().vertices[4 * 4];
+    EXPECT_EQ(center.position, (Vector2{10, 90}));
+    EXPECT_EQ(center.texturePoint, (Vector2{10, 20}));
+    sprite->area = {0, 0, 30, 28};
     screen.Step();
-    EXPECT_EQ(center().texturePoint, (Vector2{10, 16})) << "squeezed, it would blur";
+    EXPECT_EQ(center.texturePoint, (Vector2{10, 18}));
+    sprite->area = {0, 0, 30, 30};
 
     image.SetType(ImageType::Filled);
     image.SetFillAmount(0.25f);

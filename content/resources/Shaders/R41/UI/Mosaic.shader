@@ -4,6 +4,5 @@ uniform float _SingleSize;
 void main() {
     float size = _SingleSize * 0.2;
     vec2 at = size > 0.002 ? (floor(point / size) + 0.5) * size : point;
-    // In full size, because neighbours in different squares look like a shrunk picture.
-    shown = textureLod(_MainTex, clamp(at, part.xy, part.zw), 0.0) * tint;
+    shown = Picture(at) * tint;
 }
