@@ -35,32 +35,27 @@ std::uint64_t NumberAt(std::string_view bytes, std::size_t at, std::size_t lengt
     return number;
 }
 
-// A JPEG file may bring its picture in passes, each of which goes over all pixels. Usual ones have ten or so.
-void RefuseEndlessPasses(std::string_view bytes) {
-    constexpr std::string_view begin = "\xff\xda";
-    int passes = 0;
-    for (auto at = bytes.find(begin); at != bytes.npos; at = bytes.find(begin, at + begin.size()))
-        if (++passes > 100) throw ArgumentError("the picture comes in too many passes");
-}
-
-// A JPEG file is a row of segments; the one that begins the frame tells the size.
+// A JPEG file is a row of segments; the one that begins the frame tells the size. The picture may come in
+// passes, each of which goes over all pixels. Usual ones have ten or so.
 Head ReadJpegHead(std::string_view bytes) {
-    std::size_t at = 2;
+    Head head{IMG_LoadJPG_RW, 0, 0};
     auto ink = Head::Ink::Usual;
-    while (NumberAt(bytes, at, 1) == 0xff) {
-        std::uint64_t kind = NumberAt(bytes, at + 1, 1);
-        if (kind == 0xff) {  // A filling byte.
-            ++at;
-            continue;
-        }
-        bool frame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
-        if (frame)
-            return {IMG_LoadJPG_RW, NumberAt(bytes, at + 7, 2), NumberAt(bytes, at + 5, 2),
-                    NumberAt(bytes, at + 9, 1) == 4 ? ink : Head::Ink::None};
-        if (kind == 0xee && bytes.substr(at + 4).starts_with("Adobe")) ink = Head::Ink::Reversed;
-        at += 2 + NumberAt(bytes, at + 2, 2);
+    int passes = 0;
+    for (std::size_t at = 2; (at = bytes.find('\xff', at)) != bytes.npos;) {
+        const std::uint64_t kind = NumberAt(bytes, ++at, 1);
+        if (kind == 0xd9) break;  // The picture's end. Phones put a short film behind it.
+        const bool isEmpty = kind <= 0x01 || kind == 0xff || (kind >= 0xd0 && kind <= 0xd8);
+        if (isEmpty) continue;
+        if (kind == 0xda && ++passes > 100) throw ArgumentError("the picture comes in too many passes");
+        if (kind == 0xee && bytes.substr(std::min(at + 3, bytes.size())).starts_with("Adobe"))
+            ink = Head::Ink::Reversed;
+        const bool frame = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
+        if (frame && !head.width)
+            head = {IMG_LoadJPG_RW, NumberAt(bytes, at + 6, 2), NumberAt(bytes, at + 4, 2),
+                    NumberAt(bytes, at + 8, 1) == 4 ? ink : Head::Ink::None};
+        at += 1 + NumberAt(bytes, at + 1, 2);
     }
-    return {IMG_LoadJPG_RW, 0, 0};
+    return head;
 }
 
 // A PNG file is a row of pieces. Behind the end of one that is cut short the library would read on for good.
@@ -106,10 +101,7 @@ Head ReadHead(std::string_view bytes) {
         if (!IsWholePng(bytes)) return {IMG_LoadPNG_RW, 0, 0};
         return {IMG_LoadPNG_RW, NumberAt(bytes, 16, 4), NumberAt(bytes, 20, 4)};
     }
-    if (bytes.starts_with("\xff\xd8")) {
-        RefuseEndlessPasses(bytes);
-        return ReadJpegHead(bytes);
-    }
+    if (bytes.starts_with("\xff\xd8")) return ReadJpegHead(bytes);
     throw ArgumentError("the picture is neither a PNG nor a JPEG file");
 }
 

@@ -58,10 +58,13 @@ TEST(Texture, RefusesAHugePictureBeforeItTakesMemory) {
     jpeg.replace(jpeg.find("\xff\xc0") + 5, 4, "\xff\xff\xff\xff");
     EXPECT_EQ(fails(jpeg), "the picture is too large: 65535 x 65535");
     EXPECT_EQ(fails("GIF89a\xff\xff\xff\xff"), "the picture is neither a PNG nor a JPEG file");
-    EXPECT_EQ(fails("\xff\xd8\xff"), "the picture is damaged");
-    std::string endless = TwoColors()->EncodeJpeg(90);
-    for (int pass = 0; pass < 200; ++pass) endless += "\xff\xda";
-    EXPECT_EQ(fails(endless), "the picture comes in too many passes");
+    for (const char* cut : {"\xff\xd8\xff", "\xff\xd8\xff\xee"})
+        EXPECT_EQ(fails(cut), "the picture is damaged");
+    std::string passes;
+    for (int pass = 0; pass < 200; ++pass) passes += std::string("\xff\xda\0\x08\1\1\0\0\x3f\0", 10);
+    const std::string whole = TwoColors()->EncodeJpeg(90);
+    EXPECT_EQ(fails(whole.substr(0, whole.size() - 2) + passes), "the picture comes in too many passes");
+    EXPECT_EQ(Texture::Decode(whole + passes)->Width(), 2) << "a film may lie behind the picture";
 }
 
 TEST(Sprite, ReadsItsTextureByName) {
