@@ -208,13 +208,15 @@ TEST_F(Pack, NamesEveryFileThatIsWrong) {
         std::string file, bytes, mistake;
     };
     const std::string film = ReadFile("tests/data/film.mp4").value(),
-                      picture = ReadFile("content/resources/Art/cat.png").value();
+                      picture = ReadFile("content/resources/Art/cat.png").value(),
+                      song = ReadFile("content/features/stage/bundles/Stage_Sounds/evening.ogg").value();
     const std::vector<Case> cases{
         {"bundles/lua/Broken.lua", "local a = 1\nprint(a\n", ":3: ')' expected"},
         {"bundles/Launch/words.json", "{\n\"a\": }", ": no valid JSON in line 2"},
         {"bundles/Launch/half.png", picture.substr(0, picture.size() / 2), ": the picture"},
         {"bundles/Launch/half.mp4", film.substr(0, film.size() / 2), ": it is no film"},
         {"bundles/Launch/purr.ogg", "OggS", ": it is a damaged sound"},
+        {"bundles/Launch/song.ogg", song.substr(0, song.size() / 2), ": the sound was cut short"},
         {"bundles/Launch/A.Template.json", "{\n\"name\": \"Cta\",\n\"include\": \"Cta\"}",
          ":3: there is no \"Cta\""},
         {"bundles/Launch/B.Template.json", R"({"Image": {"sprite": "Common@cta"}})",

@@ -16,10 +16,30 @@ using namespace Engine;
 
 namespace {
 
+// An Ogg file is a row of pages, each with its length. To players one that was cut short is just a shorter
+// sound.
+bool EndsWithAWholePage(std::string_view ogg) {
+    constexpr std::size_t head = 27;  // Its last byte tells how many lengths follow.
+    std::size_t at = 0;
+    while (at + head < ogg.size()) {
+        const auto count = static_cast<unsigned char>(ogg[at + head - 1]);
+        const std::string_view lengths = ogg.substr(at + head, count);
+        at += head + count;
+        for (unsigned char length : lengths) at += length;
+    }
+    return at == ogg.size();
+}
+
+void ReadSound(std::string_view bytes, const std::string& name) {
+    AudioClip::Read(bytes, name);
+    if (bytes.starts_with("OggS") && !EndsWithAWholePage(bytes))
+        throw ArgumentError("the sound was cut short");
+}
+
 using Decode = void (*)(std::string_view bytes, const std::string& name);
 const std::map<std::string, Decode, std::less<>> decoders{
     {"Texture", [](std::string_view bytes, const std::string&) { ReadPicture(bytes); }},
-    {"AudioClip", [](std::string_view bytes, const std::string& name) { AudioClip::Read(bytes, name); }},
+    {"AudioClip", &ReadSound},
     {"VideoClip", [](std::string_view bytes, const std::string&) { VideoClip::Unpack(bytes); }},
     {"Font", [](std::string_view bytes, const std::string&) { Font::Decode(bytes); }}};
 
