@@ -95,10 +95,12 @@ void Host::Run() {
         if (options_.seconds && now - start >= std::chrono::duration<float>(*options_.seconds)) break;
         bool inFront = !window_ || window_->InFront();
         if (!inFront) Engine::Preferences::Save();  // Phones end games that wait in the background.
-        if (!inFront && !Application::runInBackground)
-            events_->Read();
-        else
+        if (inFront || Application::runInBackground) {
             Step(std::chrono::duration<float>(now - std::exchange(last, now)).count());
+        } else {
+            events_->Read();
+            world_.layingOut();  // The game stands still, but its window may have another size.
+        }
         ShowFrame();
         std::this_thread::sleep_until(now + std::chrono::duration<double>(1.0 / FrameRate()));
     }
