@@ -75,6 +75,8 @@ struct LevelConfig : Record {
     // What was deleted from its library lies nowhere any more, nor waits to come back.
     void ForgetBoss(int id);
     void ForgetGenerateLib(int id);
+    // The board has one start of a walk and one chest: who sets one takes it from wherever it was.
+    void ForgetWalkMark(bool WalkwayTerrainConfig::* mark);
 
     // Showing a level puts some of it in order, which is no edit. So it counts as edited once its text
     // differs from the one that it had right after it was first shown.

@@ -184,4 +184,12 @@ void LevelConfig::ForgetGenerateLib(int id) {
     if (whole_) forget(*whole_);
 }
 
+void LevelConfig::ForgetWalkMark(bool WalkwayTerrainConfig::* mark) {
+    auto forget = [mark](const auto& level) {
+        for (const auto& track : level.wts) (*track).*mark = false;
+    };
+    forget(*this);
+    if (whole_) forget(*whole_);
+}
+
 }  // namespace LevelEditor

@@ -223,6 +223,7 @@ TEST(LevelConfig, LeavesWhatTheDesignerDidOnTheSmallerBoard) {
                 {"c": {"x": 0, "y": 0}, "t": {"x": 2, "y": 2}}, {"c": {"x": 1, "y": 0}}],
         "rts": [{"c": {"x": 1, "y": 1}, "rt": {"x": 1, "y": 2}, "tc": "red"},
                 {"c": {"x": 1, "y": 2}, "rts": {"x": 1, "y": 1}, "tsc": "red"}],
+        "wts": [{"c": {"x": 0, "y": 2}, "st": true}],
         "bossInfoConfig": {"bossList": [{"libId": 5, "coords": [{"x": 1, "y": 2}]}],
                            "skillLib": [{"locationConfig": {"coords": [{"x": 1, "y": 1}, {"x": 1, "y": 2}]}}]}})");
     level->Resize(3, 2);
@@ -233,6 +234,7 @@ TEST(LevelConfig, LeavesWhatTheDesignerDidOnTheSmallerBoard) {
     level->rts.clear();
     level->ForgetBoss(5);
     level->ForgetGenerateLib(7);
+    level->ForgetWalkMark(&WalkwayTerrainConfig::st);
     level->bossInfoConfig->skillLib[0]->locationConfig->Choose({{0, 0}});
 
     level->Resize(3, 3);
@@ -245,6 +247,7 @@ TEST(LevelConfig, LeavesWhatTheDesignerDidOnTheSmallerBoard) {
     EXPECT_EQ(level->rts[0]->rts, noCell);
     EXPECT_THAT(level->bossInfoConfig->bossList, testing::IsEmpty());
     EXPECT_THAT(level->gts[0]->gls, ElementsAre(8));
+    EXPECT_FALSE(level->wts[0]->st) << "the walk starts elsewhere now";
     EXPECT_THAT(level->bossInfoConfig->skillLib[0]->locationConfig->coords, ElementsAre(Coord{0, 0}));
 }
 

@@ -38,7 +38,7 @@ void WalkwaySetting::SetMark(Mark mark, Mark other, bool on) {
     const Tracks tracks = SelectedTracks();
     if (tracks.size() != 1) return;
     if (on) {
-        for (const auto& track : LevelEditorDataManager::currentLevel->wts) (*track).*mark = false;
+        LevelEditorDataManager::currentLevel->ForgetWalkMark(mark);
         tracks.front()->*other = false;
     }
     tracks.front()->*mark = on;
