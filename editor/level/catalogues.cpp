@@ -276,7 +276,7 @@ Engine::Color LevelEditorDataManager::GetColorByName(const std::string& name) {
 
 void LevelEditorDataManager::Forget() {
     auto empty = [](auto&... all) { ((all = {}), ...); };
-    empty(currentLevel, problems, reported_, levelTypeDic, m_DicConfigs, generateTypeConfigs,
+    empty(currentLevel, toldOf, problems, reported_, levelTypeDic, m_DicConfigs, generateTypeConfigs,
           generateLibTypeConfigs, targetTypeConfigs, limitationTypeConfigs, difficultyTypeConfigs,
           bossSkillTriggerEventType, bossSkillEntityType, bossSkillLocationType, levelTypeConfig,
           targetObjectConfigs, bossTypeObjectConfigs, coverObjectConfigs, separatorObjectConfigs, chipTypeDic,

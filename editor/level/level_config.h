@@ -124,7 +124,6 @@ private:
 
     BossInfoConfig switchedOff_;
     std::optional<std::string> file_;      // Its file, as it was last read or written.
-    std::optional<std::string> foreign_;   // Somebody else's, which the designer was told of.
     std::optional<std::string> unedited_;  // "" while it wasn't shown; nothing for one without a file.
 };
 

@@ -5,6 +5,7 @@
 
 #include "editor/level/catalogue_config.h"
 #include "editor/level/level_config.h"
+#include "engine/base/files.h"
 
 namespace LevelEditor {
 
@@ -72,6 +73,9 @@ public:
     // What others wrote since the level was opened is overwritten only when the designer knows and saves
     // again.
     static void SaveLevelConfig(LevelConfig& config);
+    // What others wrote into a file, once the designer was told. Emptied when he goes on to another level:
+    // much later, when he saves all, he may not think of it any more.
+    static inline std::map<Engine::Path, std::optional<std::string>> toldOf;
     // Makes the Lua file from the JSON file, for the game would run whatever else somebody wrote into it.
     // False when the level has no file yet.
     static bool WriteLua(const LevelConfig& config);

@@ -201,12 +201,10 @@ void LevelEditorDataManager::SaveLevelConfig(LevelConfig& config) {
     const FilesOfLevel files(config);
     if (!config.IsEdited() && WriteLua(config)) return;
     auto former = Engine::ReadFile(files.json);
-    if (former && former != config.file_ && former != config.foreign_) {
-        config.foreign_ = former;
+    if (former && former != config.file_ && std::exchange(toldOf[files.json], former) != former)
         throw Engine::Error(
             files.json.filename().string() +
             " 打开以后被别人改过。文件没有动，你的修改也还在编辑器里；再保存一次，就用你的覆盖文件。");
-    }
     std::string json = config.Write();
     const std::string lua = files.AsLua(json);
     if (former && former->contains("\r\n")) json = Engine::ReplaceAll(std::move(json), "\n", "\r\n");

@@ -111,7 +111,17 @@ TEST(LevelEditor, PutsALevelOverSomebodyElsesOnlyWhenTheDesignerKnows) {
     EXPECT_THAT(stage.Tip(), testing::HasSubstr("被别人改过"));
     EXPECT_EQ(Engine::ReadFile(stage.FileOfLevel()), theirs);
     stage.Click("Popups/TipsManager/Close");
-    EXPECT_THAT(stage.Save(), testing::SizeIs(1));
+
+    const Engine::Path file = stage.FileOfLevel();
+    stage.Open("3");
+    for (bool knows : {false, true}) {  // At the end of the day he has forgotten it.
+        Engine::Application::Close();
+        stage.Step();
+        stage.Click("Popups/UnsavedQuestion/Save");
+        EXPECT_EQ(Engine::ReadFile(file) != theirs, knows);
+        EXPECT_EQ(Engine::Application::QuitWanted(), knows);
+        if (!knows) stage.Click("Popups/TipsManager/Close");
+    }
 }
 
 TEST(LevelEditor, ShowsThePanelOfATabAboveEverything) {

@@ -48,6 +48,7 @@ void LevelEditorManager::TryLoadLevelAndSetValue(std::optional<LevelType> type, 
         m_LevelIndex = id;
         m_levelBranchType = branch;
         m_Unreached.reset();
+        Manager::toldOf.clear();
         Manager::currentLevel = level;
         Refresh();
         level->MarkShown();
