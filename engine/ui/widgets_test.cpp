@@ -87,9 +87,11 @@ TEST(EventSystem, PlaysALongFrameAgainAsItCame) {
     auto type = [](float at, const char* text) {
         return Act{at, [=](Input& input) { input.keyboard.Type(text); }};
     };
-    // From the left: two buttons, a field, another one, a board and a list. The first button opens a panel
-    // over the second one.
-    const float help = 100, news = 250, account = 400, password = 550, board = 700, list = 900, y = 300;
+    auto enter = [](float at) { return Act{at, [](Input& input) { input.keyboard.Press(Key::Enter); }}; };
+    // From the left: two buttons, a field, another one, a board, a list and a third button. The first button
+    // opens a panel over the second one, the third one destroys itself.
+    const float help = 100, news = 250, account = 400, password = 550, board = 700, list = 900, sell = 1050,
+                y = 300;
     struct Case {
         const char* name;
         std::vector<Act> acts;
@@ -103,6 +105,10 @@ TEST(EventSystem, PlaysALongFrameAgainAsItCame) {
         {"a click on what the last one opened",
          {move(.1f, help, y), press(.15f), release(.2f), move(.3f, news, y), press(.35f), release(.4f)},
          {"help", "close"}},
+        {"a double click on what goes with the first",
+         {move(.1f, sell, y), press(.15f), release(.2f), press(.25f), release(.3f)},
+         {"sold"}},
+        {"Enter after the click", {move(.1f, sell, y), press(.15f), release(.2f), enter(.25f)}, {"sold"}},
         {"a text before the next field",
          {move(.1f, password, y), press(.15f), release(.2f), type(.25f, "secret"), move(.3f, account, y),
           press(.35f), release(.4f), type(.45f, "cat")},
@@ -130,6 +136,7 @@ TEST(EventSystem, PlaysALongFrameAgainAsItCame) {
                 {"name": "News", "LayoutRect": {"position": [200, 250]}, "Image": {}, "Button": {}},
                 {"name": "account", "LayoutRect": {"position": [350, 250]}, "Image": {}, "InputField": {}},
                 {"name": "password", "LayoutRect": {"position": [500, 250]}, "Image": {}, "InputField": {}},
+                {"name": "Sell", "LayoutRect": {"position": [1000, 250]}, "Image": {}, "Button": {}},
                 {"name": "Board", "LayoutRect": {"position": [700, 250]}, "Image": {}, "EventTrigger": {}},
                 {"name": "List", "LayoutRect": {"position": [850, 250]}, "Image": {}, "ScrollRect": {"content": "List/Content"}, "children": [
                     {"name": "Content", "LayoutRect": {"size": [100, 3000]}}]}]})");
@@ -143,6 +150,11 @@ TEST(EventSystem, PlaysALongFrameAgainAsItCame) {
                 heard.push_back("help");
                 SceneObject& panel = root.Child("News")->Clone(&root);
                 panel.Need<Button>("").onClick.Add([&] { heard.push_back("close"); });
+            });
+            auto& sells = root.Need<Button>("Sell");
+            sells.onClick.Add([&] {
+                heard.push_back("sold");
+                sells.Owner().Destroy();
             });
             auto& trigger = root.Need<EventTrigger>("Board");
             auto note = [&](const char* what) {
@@ -196,21 +208,23 @@ TEST(EventSystem, PressesAgainWhatTheLostFocusRebuilt) {
     SceneObject& root = screen.Show(R"({"LayoutRect": {"size": [400, 400]}, "children": [
         {"name": "Field", "LayoutRect": {"position": [0, 100]}, "Image": {}, "InputField": {}},
         {"name": "Rows", "LayoutRect": {}, "ColumnLayout": {"controlWidth": false, "controlHeight": false}, "children": [
-            {"name": "Row", "LayoutRect": {}, "children": [{"name": "Delete", "LayoutRect": {}, "Image": {}, "Button": {}}]}]}]})");
+            {"name": "Row", "LayoutRect": {}, "children": [
+                {"name": "Cat", "LayoutRect": {"position": [0, -50]}, "Label": {"text": "Mimi"}},
+                {"name": "Delete", "LayoutRect": {}, "Image": {}, "Button": {}}]}]}]})");
     auto& field = root.Need<InputField>("Field");
     SceneObject& rows = *root.Child("Rows");
     int clicks = 0;
     auto listen = [&](SceneObject& row) { row.Need<Button>("Delete").onClick.Add([&] { ++clicks; }); };
     listen(*rows.Child("Row"));
     bool atOnce = false;
-    std::string name = "Delete";
+    std::string cat = "Mimi";
     field.onEndEdit.Add([&](const std::string&) {
         auto before = rows.Child("Row");
         SceneObject& row = before->Clone(&rows);
         row.SetName("Row");
         listen(row);
         atOnce ? before->DestroyNow() : before->Destroy();
-        row.Child(0).SetName(name);
+        row.Need<Label>("Cat").SetText(cat);
     });
     auto click = [&](int framesHeld) {
         field.Focus();
@@ -226,7 +240,7 @@ TEST(EventSystem, PressesAgainWhatTheLostFocusRebuilt) {
             atOnce = now;
             EXPECT_EQ(click(framesHeld), 1) << now << " " << framesHeld;
         }
-    name = "Buy";  // Something else came to lie there.
+    cat = "Tora";  // The list was filtered, and another cat's button came to lie there.
     EXPECT_EQ(click(2), 0);
 }
 
