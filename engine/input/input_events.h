@@ -46,8 +46,9 @@ struct InputEvent {
     bool shift = false, control = false;
 };
 
-// All that pointer and keys did since the last frame, from first to last. In a long frame that may be a
-// swipe, a click elsewhere and a word, so whoever follows the player closely walks through them:
+// All that pointer and keys did since the last frame, from first to last; of a long way only a few steps. In
+// a long frame that may be a swipe, a click elsewhere and a word, so whoever follows the player closely walks
+// through them:
 //
 //     for (const InputEvent& event : Input::Current().events)
 //         if (event.kind == InputEvent::Kind::Pressed) BeginStroke(event.position, event.control);
