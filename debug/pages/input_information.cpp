@@ -22,7 +22,7 @@ bool HasFinger() {
 
 bool AnyKey(bool (ButtonState::*is)() const) {
     const Input& input = Input::Current();
-    for (int key = 0; key < static_cast<int>(Engine::Key::Count); ++key)
+    for (int key = 0; key <= static_cast<int>(Engine::Key::Alt); ++key)
         if ((input.keyboard.State(static_cast<Engine::Key>(key)).*is)()) return true;
     for (auto button : {PointerButton::Left, PointerButton::Right, PointerButton::Middle})
         if ((input.pointer.State(button).*is)()) return true;

@@ -25,7 +25,7 @@ struct ValueText {
     ValueText(const Engine::Rect& area);
     template <class T>
         requires std::is_enum_v<T>
-    ValueText(T value) : text(Engine::enumNames<T>[static_cast<std::size_t>(value)]) {}
+    ValueText(T value) : text(Engine::EnumName(value)) {}
 };
 
 }  // namespace DAvevorizi

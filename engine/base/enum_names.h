@@ -26,8 +26,15 @@ constexpr auto EnumeratorNames(std::integer_sequence<int, Numbers...>) {
 }  // namespace Detail
 
 // The names of a scoped enumeration's values below Count, by number; empty where there is none.
-template <class T, int Count = 64>
+template <class T, int Count = 128>
 inline constexpr auto enumNames = Detail::EnumeratorNames<T>(std::make_integer_sequence<int, Count>());
+
+// Empty for a number that names no value.
+template <class T, int Count = 128>
+constexpr std::string_view EnumName(T value) {
+    const auto number = static_cast<std::size_t>(value);
+    return number < Count ? enumNames<T, Count>[number] : "";
+}
 
 template <class T>
 std::optional<T> EnumFromName(std::string_view name) {

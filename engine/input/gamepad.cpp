@@ -28,7 +28,7 @@ float Gamepad::DirectionAngle() const {
 }
 
 void Gamepad::Set(GamepadControl control, bool down) {
-    controls_[static_cast<std::size_t>(control)].Set(down);
+    controls_.Set(control, down);
     touched_ = true;
 }
 
@@ -36,8 +36,8 @@ void Gamepad::MoveStick(Stick stick, Vector2 position) {
     using enum GamepadControl;
     nextSticks_[static_cast<std::size_t>(stick)] = position;
     auto press = [&](GamepadControl ofLeft, GamepadControl ofRight, float way) {
-        ButtonState& control = controls_[static_cast<std::size_t>(stick == Stick::Left ? ofLeft : ofRight)];
-        control.Set(way >= (control.Held() ? heldFrom : pressedFrom));
+        const GamepadControl control = stick == Stick::Left ? ofLeft : ofRight;
+        controls_.Set(control, way >= (State(control).Held() ? heldFrom : pressedFrom));
     };
     press(LeftStickUp, RightStickUp, position.y);
     press(LeftStickDown, RightStickDown, -position.y);
@@ -47,7 +47,7 @@ void Gamepad::MoveStick(Stick stick, Vector2 position) {
 }
 
 bool Gamepad::NextFrame() {
-    for (ButtonState& control : controls_) control.NextFrame();
+    controls_.NextFrame();
     sticks_ = nextSticks_;
     return std::exchange(touched_, false);
 }

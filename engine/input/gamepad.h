@@ -15,8 +15,7 @@ enum class GamepadControl {
     LeftStickUp, LeftStickDown, LeftStickLeft, LeftStickRight,
     RightStickUp, RightStickDown, RightStickLeft, RightStickRight,
     DPadUp, DPadDown, DPadLeft, DPadRight,
-    Menu, View, Plus, Minus,
-    Count
+    Menu, View, Plus, Minus
 };
 // clang-format on
 
@@ -40,9 +39,7 @@ public:
 
     const std::string& Name() const { return name_; }
     GamepadStyle Style() const { return style_; }
-    const ButtonState& State(GamepadControl control) const {
-        return controls_[static_cast<std::size_t>(control)];
-    }
+    const ButtonState& State(GamepadControl control) const { return controls_.Of(control); }
 
     // Each part from -1 to 1; up and right are positive.
     Vector2 StickPosition(Stick stick) const { return sticks_[static_cast<std::size_t>(stick)]; }
@@ -61,7 +58,7 @@ public:
 private:
     std::string name_;
     GamepadStyle style_;
-    std::array<ButtonState, static_cast<std::size_t>(GamepadControl::Count)> controls_;
+    ButtonStates<GamepadControl, GamepadControl::Minus> controls_;
     std::array<Vector2, 2> sticks_, nextSticks_;
     bool touched_ = false;
 };

@@ -16,8 +16,7 @@ enum class Key {
     Number0, Number1, Number2, Number3, Number4, Number5, Number6, Number7, Number8, Number9,
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
     Up, Down, Left, Right, Home, End, PageUp, PageDown,
-    Enter, Escape, Backspace, Delete, Tab, Space, Shift, Control, Alt,
-    Count
+    Enter, Escape, Backspace, Delete, Tab, Space, Shift, Control, Alt
 };
 // clang-format on
 
@@ -46,8 +45,9 @@ struct InputEvent {
     bool shift = false, control = false;
 };
 
-// All that pointer and keys did since the last frame, from first to last. In a long frame that may be a
-// swipe, a click elsewhere and a word, so whoever follows the player closely walks through them:
+// All that pointer and keys did since the last frame, from first to last; of a long way only a few steps. In
+// a long frame that may be a swipe, a click elsewhere and a word, so whoever follows the player closely walks
+// through them:
 //
 //     for (const InputEvent& event : Input::Current().events)
 //         if (event.kind == InputEvent::Kind::Pressed) BeginStroke(event.position, event.control);

@@ -92,6 +92,19 @@ TEST_F(InputTest, KeepsControlWithItsKeyHoweverSlowTheFramesAre) {
                 ElementsAre(KeyStroke{"", Key::A, false, true}, KeyStroke{"", Key::Left}));
 }
 
+TEST_F(InputTest, HandsOnFewStepsOfALongWay) {
+    auto move = [&](float from, float to) {
+        for (float x = from; x <= to; ++x) input.pointer.MoveTo({x, 0});
+    };
+    move(1, 100);
+    input.pointer.Press();
+    move(101, 102);
+    world.Step(1);
+    std::vector<float> places;
+    for (const InputEvent& event : input.events) places.push_back(event.position.x);
+    EXPECT_THAT(places, ElementsAre(33, 66, 100, 100, 101, 102));
+}
+
 TEST_F(InputTest, ReadsActionsFromTheGamepadThatWasTouchedLast) {
     std::vector<std::string> told;
     input.gamepadAttached.Add([&](const auto& gamepad) { told.push_back("+" + gamepad->Name()); });

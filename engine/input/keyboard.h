@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <utility>
 #include <vector>
@@ -23,7 +22,7 @@ class Keyboard {
 public:
     explicit Keyboard(InputEvents& events) : events_(events) {}
 
-    const ButtonState& State(Key key) const { return keys_[static_cast<std::size_t>(key)]; }
+    const ButtonState& State(Key key) const { return keys_.Of(key); }
     // What was typed in this frame, in order. A key that is held down repeats.
     std::vector<KeyStroke> Strokes() const {
         std::vector<KeyStroke> strokes;
@@ -35,11 +34,11 @@ public:
 
     // What the device tells.
     void Press(Key key) {
-        keys_[static_cast<std::size_t>(key)].Set(true);
+        keys_.Set(key, true);
         events_.Add({.kind = InputEvent::Kind::KeyDown, .key = key});
     }
     void Release(Key key) {
-        keys_[static_cast<std::size_t>(key)].Set(false);
+        keys_.Set(key, false);
         events_.Add({.kind = InputEvent::Kind::KeyUp, .key = key});
     }
     void Type(std::string text) { events_.Add({.kind = InputEvent::Kind::Typed, .text = std::move(text)}); }
@@ -48,13 +47,11 @@ public:
         events_.Add({.kind = InputEvent::Kind::Composed, .text = std::move(text)});
     }
 
-    void NextFrame() {
-        for (ButtonState& key : keys_) key.NextFrame();
-    }
+    void NextFrame() { keys_.NextFrame(); }
 
 private:
     InputEvents& events_;
-    std::array<ButtonState, static_cast<std::size_t>(Key::Count)> keys_;
+    ButtonStates<Key, Key::Alt> keys_;
 };
 
 }  // namespace Engine

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <utility>
 
 #include "engine/input/button_state.h"
@@ -17,9 +16,7 @@ public:
     Vector2 Position() const { return position_; }
     Vector2 Movement() const { return movement_; }  // Since the last frame.
     Vector2 Wheel() const { return wheel_; }        // In notches; up and right are positive.
-    const ButtonState& State(PointerButton button = PointerButton::Left) const {
-        return buttons_[static_cast<std::size_t>(button)];
-    }
+    const ButtonState& State(PointerButton button = PointerButton::Left) const { return buttons_.Of(button); }
 
     // What the device tells.
     void MoveTo(Vector2 position) {
@@ -34,7 +31,7 @@ public:
     void Press(PointerButton button = PointerButton::Left) { Set(button, true); }
     void Release(PointerButton button = PointerButton::Left) { Set(button, false); }
     void Set(PointerButton button, bool down) {
-        buttons_[static_cast<std::size_t>(button)].Set(down);
+        buttons_.Set(button, down);
         events_.Add(
             {.kind = down ? InputEvent::Kind::Pressed : InputEvent::Kind::Released, .button = button});
     }
@@ -44,13 +41,13 @@ public:
         movement_ = nextPosition_ - position_;
         position_ = nextPosition_;
         wheel_ = std::exchange(nextWheel_, {});
-        for (ButtonState& button : buttons_) button.NextFrame();
+        buttons_.NextFrame();
     }
 
 private:
     InputEvents& events_;
     Vector2 position_, movement_, wheel_, nextPosition_, nextWheel_;
-    std::array<ButtonState, 3> buttons_;
+    ButtonStates<PointerButton, PointerButton::Middle> buttons_;
 };
 
 }  // namespace Engine

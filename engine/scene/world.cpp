@@ -70,6 +70,7 @@ void World::Step(float seconds) {
     drawing();
     routines_.Run(RoutinePhase::EndOfFrame);
     RemoveDestroyed();
+    graveyard_.clear();
     Asset::ReleaseNoLongerHeld();
 }
 
@@ -177,7 +178,6 @@ void World::RemoveDestroyed() {
         for (const auto& object : std::exchange(doomedObjects_, {}))
             if (object) Bury(*object);
     }
-    graveyard_.clear();
 }
 
 void World::Bury(SceneObject& object) {

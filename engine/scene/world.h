@@ -64,7 +64,9 @@ public:
     // One frame: messages from other threads; starts; fixed steps; frame step; routines; animation; late
     // step; layout and drawing; routines that wait for the end of the frame; removal of what was destroyed.
     void Step(float seconds);
-    void StartNew();  // Before its turn, for whoever needs new components at once.
+    // Before their turn, for whoever needs new components at once, or the place of what was destroyed.
+    void StartNew();
+    void RemoveDestroyed();
 
     FrameTime time;
 
@@ -133,7 +135,6 @@ private:
     void Empty(Scene& scene);
     void SwitchSteps(Component& component, bool on);
     void RunFixedSteps();
-    void RemoveDestroyed();
 
     void Bury(SceneObject& object);
     void Bury(Component& component);

@@ -74,10 +74,7 @@ void EventSystem::Replay(const InputEvent& event) {
             return Lead(event.position, down_, event_->button, event.time);
         case Pressed:
             if (down_) return;
-            // What the last click of the same frame opened has to be in place for this one.
-            World::Current().StartNew();
-            Layout::UpdateCanvases();
-            PressAgain();
+            CatchUp();
             return Lead(event.position, true, event.button, event.time);
         case Released:
             if (down_ && event.button == event_->button)
@@ -88,6 +85,7 @@ void EventSystem::Replay(const InputEvent& event) {
         case Lost:
             return LosePointer();
         case KeyDown:
+            CatchUp();
             tookKeys_ |= WantsText();
             return PressKey({event.key, event.shift, event.control});
         case Typed:
@@ -97,6 +95,14 @@ void EventSystem::Replay(const InputEvent& event) {
         case KeyUp:
             return;
     }
+}
+
+// What the last click or key of the same frame closed is gone for the next one, and what it opened in place.
+void EventSystem::CatchUp() {
+    World::Current().RemoveDestroyed();
+    World::Current().StartNew();
+    Layout::UpdateCanvases();
+    PressAgain();
 }
 
 void EventSystem::MovePointer(Vector2 position, bool down, PointerButton button) {
@@ -142,23 +148,22 @@ void EventSystem::Press(PointerButton button) {
     event_->pressed = PressTaker(touched);
     event_->dragged = Taker<DragHandler>(touched);
     if (auto selects = Taker<SelectHandler>(touched); selects != selected_) {
-        if (event_->pressed) mayBeRebuilt_ = {event_->pressed, event_->pressed->Name()};
+        if (event_->pressed && WantsText()) mayBeRebuilt_ = {event_->pressed, Sight()};
         Select(selects);
     }
     Tell<PressHandler>(event_->pressed, [&](PressHandler& handler) { handler.OnPointerDown(*event_); });
     Tell<DragHandler>(event_->dragged, [&](DragHandler& handler) { handler.OnPotentialDrag(*event_); });
 }
 
-// Once more, a frame later, on the button that took the place of the one that is gone. Anything else there
-// isn't what the player meant.
+// Once more, a frame later, on the button that took the place of the one that is gone. Where anything looks
+// different now, it may stand for something else than what the player meant.
 void EventSystem::PressAgain() {
     const auto before = std::exchange(mayBeRebuilt_, std::nullopt);
     if (!before || before->object) return;
+    Layout::UpdateCanvases();  // What is new moves up into the place of the old.
+    if (!before->sight.IsRestored()) return;
     const Vector2 place = event_->pressPosition;
     const PointerButton button = event_->button;
-    Layout::UpdateCanvases();  // What is new moves up into the place of the old.
-    auto rebuilt = PressTaker(ObjectAt(place));
-    if (!rebuilt || rebuilt->Name() != before->name) return;
     bool held = std::exchange(down_, false);
     MovePointer(place, true, button);
     mayBeRebuilt_.reset();

@@ -5,6 +5,7 @@
 #include "engine/input/input.h"
 #include "engine/ui/pointer_event.h"
 #include "engine/ui/reach.h"
+#include "engine/ui/sight.h"
 
 namespace Engine {
 
@@ -40,6 +41,7 @@ public:
 
 private:
     void Replay(const InputEvent& event);
+    void CatchUp();
     void Lead(Vector2 position, bool down, PointerButton button, double time);
     void Hover(const Ref<SceneObject>& object);
     void Press(PointerButton button);
@@ -51,10 +53,10 @@ private:
     std::shared_ptr<PointerEvent> event_ = std::make_shared<PointerEvent>();
     std::vector<Ref<SceneObject>> hovered_;  // What the pointer touches, and all around it.
     bool down_ = false, tookKeys_ = false;
-    // What was pressed in this frame, if that changed the selection: the change may rebuild it.
+    // What was pressed in this frame, if that ended the typing: whoever hears of its end may rebuild it.
     struct Pressed {
         Ref<SceneObject> object;
-        std::string name;
+        Sight sight;
     };
     std::optional<Pressed> mayBeRebuilt_;
     Ref<SceneObject> clicked_;  // What the pointer went down on, as long as it may become a click.

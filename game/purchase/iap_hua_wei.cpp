@@ -12,9 +12,7 @@ int Number(const HuaWei::Result& code) {
     return std::visit([](auto value) { return static_cast<int>(value); }, code);
 }
 
-std::string Name(HuaWei::PriceType type) {
-    return std::string(Engine::enumNames<HuaWei::PriceType>.at(static_cast<std::size_t>(type)));
-}
+std::string Name(HuaWei::PriceType type) { return std::string(Engine::EnumName(type)); }
 
 }  // namespace
 

@@ -74,9 +74,8 @@ DeviceType IAPMgr::GetDeviceType() {
         throw Engine::Error("Unknown deviceModel -> " + model);
     }
     if (Application::Platform() != Platform::Android)
-        throw Engine::Error(
-            "Unknown DeviceType --> " +
-            std::string(Engine::enumNames<Platform>.at(static_cast<std::size_t>(Application::Platform()))));
+        throw Engine::Error("Unknown DeviceType --> " +
+                            std::string(Engine::EnumName(Application::Platform())));
     return BKPublic::SystemUtil::Native::IsTablet() ? DeviceType::AndroidPad : DeviceType::AndroidPhone;
 }
 

@@ -12,7 +12,7 @@ using DAvevorizi::LanguageMgr;
 using DAvevorizi::Log;
 
 std::string PublicShare::NameOf(ShareType type) {
-    std::string_view name = Engine::enumNames<ShareType>[static_cast<std::size_t>(type)];
+    std::string_view name = Engine::EnumName(type);
     return name.empty() ? std::to_string(static_cast<int>(type)) : std::string(name);
 }
 

@@ -8,10 +8,9 @@
 void XBPublicProtocol::RegisterMsgHandler(int cmdID, const NetMsgDelegate& handler) {
     auto number = static_cast<std::uint16_t>(cmdID);
     if (netMsgHandlers.emplace(number, handler).second) return;
-    constexpr auto& names = Engine::enumNames<XBPublicMsgType, 256>;
-    bool named = number < names.size() && !names[number].empty();
+    const std::string_view name = Engine::EnumName<XBPublicMsgType, 256>(XBPublicMsgType(number));
     Engine::Log::Info(Engine::Format("重复的网络事件监听, id={0}",
-                                     named ? std::string(names[number]) : std::to_string(number)));
+                                     name.empty() ? std::to_string(number) : std::string(name)));
 }
 
 void XBPublicProtocol::GS2CPublic(const std::shared_ptr<BKPublic::XB::NetInterface>& net) const {

@@ -21,12 +21,15 @@ constexpr std::pair<const char*, const char*> marks[] = {
     {"#Y", "<color=yellow>"},
 };
 
+// Stands for the "#" of a tag until all marks are converted: "#c0ffee00" of a tag is no mark.
+constexpr const char* tagSign = "\1";
+
 // Only the first colour of so many digits, but everywhere in the text.
 std::string ConvertColor(const std::string& text, std::size_t digits) {
     for (auto at = text.find("#c"); at != text.npos; at = text.find("#c", at + 1)) {
         const std::string color = text.substr(at + 2, digits);
         if (color.size() == digits && color.find_first_not_of("0123456789ABCDEFabcdef") == color.npos)
-            return Engine::ReplaceAll(text, "#c" + color, "<color=#" + color + ">");
+            return Engine::ReplaceAll(text, "#c" + color, "<color=" + (tagSign + color) + ">");
     }
     return text;
 }
@@ -36,7 +39,7 @@ std::string ConvertColor(const std::string& text, std::size_t digits) {
 std::string FormatConvert::ConvertText(const std::string& strText) {
     std::string text = strText;
     for (auto [mark, tag] : marks) text = Engine::ReplaceAll(text, mark, tag);
-    return ConvertColor(ConvertColor(text, 8), 6);
+    return Engine::ReplaceAll(ConvertColor(ConvertColor(text, 8), 6), tagSign, "#");
 }
 
 }  // namespace BKPublic::UI

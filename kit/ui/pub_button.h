@@ -25,7 +25,9 @@ public:
 
     bool InputCallback(std::string_view key, PressEvent type) override;
     void SetSelect(bool select) override;
-    bool WantsSelection() const override { return respondA || bindExBtn == BindBtn::Null; }
+    bool WantsSelection() const override {
+        return bindExBtn == BindBtn::Null || (respondA && bindExBtn != BindBtn::A);
+    }
     void OnCreated() override;
 
     void Fields(auto& io) {

@@ -93,6 +93,7 @@ TEST(FormatConvert, TurnsTheServersMarksIntoTags) {
                                {"#A#D#x", "<color=#FFFFFF><color=#00FF00>#x"},
                                {"#c12abEFx#c12abEF#c000000", "<color=#12abEF>x<color=#12abEF>#c000000"},
                                {"#c11111111 #c22222222", "<color=#11111111> <color=#222222>22"},
+                               {"#cc0000000Cat#n", "<color=#c0000000>Cat</color>"},
                                {"#c12", "#c12"}})
         EXPECT_EQ(FormatConvert::ConvertText(marks), tags);
 }

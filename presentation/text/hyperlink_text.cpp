@@ -78,30 +78,33 @@ void HyperlinkText::GetOutputText() {
 
 void HyperlinkText::FillMesh(Engine::Mesh& mesh) {
     Label::FillMesh(mesh);
-    const std::size_t count = mesh.vertices.size();
+    const std::size_t count = mesh.vertices.size() / 4;
     // From its middle, for its ends are soft.
-    const Rect line = Font()->Draw('_', Characters().FontSize()).area;
-    const Rect middle{line.x + line.width / 2, line.y, 0, line.height};
+    const Rect glyph = Font()->Draw('_', Characters().FontSize()).area;
+    const Rect middle{glyph.x + glyph.width / 2, glyph.y, 0, glyph.height};
+    const float thickness = glyph.height / PixelsPerUnit();
     for (HrefInfo& link : hrefInfos) {
         link.boxes.clear();
-        for (std::size_t at = link.start * 4; at < std::min(link.end * 4, count); ++at) {
-            Engine::Vector2 point = mesh.vertices[at].position;
-            if (link.boxes.empty() || point.x < link.boxes.back().x) {
-                link.boxes.push_back({point.x, point.y, 0, 0});
-                continue;
-            }
+        for (std::size_t at = link.start; at < std::min(link.end, count); ++at) {
+            const Engine::Vector2 low = mesh.vertices[at * 4 + 3].position,
+                                  high = mesh.vertices[at * 4 + 1].position;
+            if (at == link.start || LineOf(at) != LineOf(at - 1)) link.boxes.push_back({low.x, low.y, 0, 0});
             Rect& box = link.boxes.back();
-            float top = std::max(box.Top(), point.y);
-            box.y = std::min(box.y, point.y);
-            box.width = std::max(box.width, point.x - box.x);
+            const float right = std::max(box.Right(), high.x), top = std::max(box.Top(), high.y);
+            box.x = std::min(box.x, low.x);
+            box.y = std::min(box.y, low.y);
+            box.width = right - box.x;
             box.height = top - box.y;
         }
         if (link.boxes.empty()) continue;
         const Rect& first = link.boxes.front();
-        float thickness = 0.2f * static_cast<float>(FontSize());
-        mesh.AddRectangle({first.x, first.y, first.width, thickness}, middle,
+        mesh.AddRectangle({first.x, first.y - thickness, first.width, thickness}, middle,
                           *Engine::ColorFromText(linkColor));
     }
+}
+
+int HyperlinkText::LineOf(std::size_t character) const {
+    return Characters().LineOf(static_cast<int>(character));
 }
 
 void HyperlinkText::OnPointerClick(Engine::PointerEvent& event) {

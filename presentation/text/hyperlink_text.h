@@ -29,6 +29,7 @@ private:
     };
 
     void GetOutputText();
+    int LineOf(std::size_t character) const;
 
     std::string shown_;
     std::vector<HrefInfo> hrefInfos;  // All addresses come first.

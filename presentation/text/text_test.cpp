@@ -56,6 +56,11 @@ TEST_F(Links, AreColouredAndCanBeClicked) {
     EXPECT_THAT(Click(0.9f, 0.1f), ElementsAre());
     EXPECT_TRUE(text->Text().starts_with("<textLink")) << "what was set stays";
 
+    Show("<textLink text = 7>a gift for each of the cats in this house</textLink>");
+    EXPECT_THAT(Click(0.5f, 0.9f), ElementsAre("7"));
+    EXPECT_THAT(Click(0.05f, 0.66f), ElementsAre("7"));
+    EXPECT_THAT(Click(0.7f, 0.66f), ElementsAre()) << "its second line is short";
+
     for (const char* plain :
          {"<textLink text = a b>c</textLink>", "<textLink text=1>c</textLink>", "<url>open"}) {
         Show(plain);

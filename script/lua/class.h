@@ -176,7 +176,7 @@ public:
         return {*this, name, typeOf<T>};
     }
     Lua::Class<Lua::Library> Library(const char* name) const { return {*this, name, LibraryType(name)}; }
-    // With all of its values below 64, under their names in the code.
+    // With all of its values below 128, under their names in the code.
     template <class T>
     void Enum(const char* name) const {
         typeOf<T>.values.clear();
@@ -185,7 +185,7 @@ public:
                 typeOf<T>.values.emplace_back(value, static_cast<int>(number));
         Add(name, typeOf<T>);
     }
-    // With these values, where the code can't have a name or they aren't all below 64.
+    // With these values, where the code can't have a name or they aren't all below 128.
     template <class T>
     void Enum(const char* name, std::initializer_list<std::pair<std::string_view, T>> values) const {
         typeOf<T>.values.clear();

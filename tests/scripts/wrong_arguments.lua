@@ -48,7 +48,7 @@ assert(#classes > 150, #classes)
 local enums = {}  -- Numbers that name no choice.
 for _, known in ipairs(classes) do
     local fine, make = pcall(function() return known.class.IntToEnum end)
-    if fine and make then enums[#enums + 1] = make(math.random(-5, 1000)) end
+    for _, number in ipairs(fine and make and {math.random(-5, 1000), 2e9} or {}) do enums[#enums + 1] = make(number) end
 end
 table.sort(classes, function(a, b) return a.path < b.path end)
 
@@ -105,6 +105,7 @@ for _, known in ipairs(classes) do
     end
     for _, name in ipairs(members(class, false)) do
         local f = not skipped[name] and class[name]
+        for _, value in ipairs(f and enums or {}) do try(f, value) end
         for _, self in ipairs(f and {any, unpack(selves)} or {}) do  -- The class's own functions take no self.
             for more = -1, 10 do
                 for _ = 1, tries do

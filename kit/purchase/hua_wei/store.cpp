@@ -13,13 +13,6 @@ void Tell(const auto& callback, const auto&... arguments) {
     if (callback) callback(arguments...);
 }
 
-// A newer service may know more types.
-std::string_view NameOf(PriceType type) {
-    constexpr auto& names = Engine::enumNames<PriceType>;
-    auto number = static_cast<std::size_t>(type);
-    return number < names.size() ? names[number] : "";
-}
-
 }  // namespace
 
 Store& Store::ShareInstance() {
@@ -77,7 +70,7 @@ void Store::PurchaseProduct(int buyID, const PurchaseSucceed& succeed, const Fai
 }
 
 void Store::ToConsume(PriceType priceType, bool sdkClear) {
-    Logger.Log("ToConsume PriceType={0}", NameOf(priceType));
+    Logger.Log("ToConsume PriceType={0}", Engine::EnumName(priceType));
     SdkClear = sdkClear;
     NativeObj.Call("ObtainPurchases", static_cast<int>(priceType));
 }

@@ -85,6 +85,17 @@ TEST_F(ControlsByGamepad, AreReachedInEachDirectionAndTapped) {
     EXPECT_NE(Selected(), "");
 }
 
+TEST_F(ControlsByGamepad, ButtonsHearAKeyOfTheirOwnUnselected) {
+    SceneObject& panel =
+        screen.Show(R"({"children": [)" + Box("Off", 0, 0, R"("PubToggle": {"respondA": false})") + "," +
+                    Box("Ok", 200, 0, R"("PubButton": {"respondA": true, "bindExBtn": "A"})") + "]}");
+    int clicks = 0;
+    panel.Need<PubButton>("Ok").onClick.Add([&] { ++clicks; });
+    EXPECT_EQ(Selected(), "Off");
+    player.Press(A);
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(ControlsByGamepad, ButtonsCanBeHeld) {
     SceneObject& panel = screen.Show(
         R"({"children": [)" +
@@ -213,6 +224,7 @@ TEST_F(ControlsByGamepad, ListsAreWalkedEntryByEntry) {
     player.Left();
     EXPECT_EQ(Selected(), "0");
     for (int i = 0; i < 20; ++i) {
+        screen.world.time.scale = i < 10 ? 0 : 1;  // In a paused game, too.
         player.Down();
         HoldFor(0.4f);
     }
@@ -360,6 +372,18 @@ TEST_F(ControlsByGamepad, ShowWhereTheSelectionIsBeforeTheyArePressedAgain) {
     dialog.Destroy();
     HoldFor(0.1f);
     EXPECT_EQ(Selected(), "Open");
+}
+
+TEST_F(ControlsByGamepad, WorkAlikeInAPausedGame) {
+    screen.world.time.scale = 0;
+    SceneObject& navigation = screen.Show(R"({"LayoutRect": {}, "ScreenNavigation": {"frame": "Frame"},
+        "children": [{"name": "Frame", "LayoutRect": {}}]})");
+    SceneObject& panel = screen.Show(R"({"children": [)" + Box("Left", -200, 0, R"("Button": {})") + "," +
+                                     Box("Right", 200, 0, R"("Button": {})") + "]}");
+    player.Right();
+    HoldFor(1);
+    EXPECT_EQ(Selected(), "Right");
+    EXPECT_EQ(TestScreen::CenterOf(*navigation.Child("Frame")), TestScreen::CenterOf(*panel.Child("Right")));
 }
 
 TEST_F(ControlsByGamepad, ScrollALongText) {

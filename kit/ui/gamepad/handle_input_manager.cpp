@@ -152,15 +152,15 @@ void HandleInputManager::OnPause(bool paused) {
         LoadBlueType();
 }
 
-void HandleInputManager::OnFrame(float step) {
+void HandleInputManager::OnFrame(float) {
     if (GetControllerStyle() == BKInputDeviceStyle::Null || Dispatch::Instance()->banned) return;
-    InvokeInput(step);
+    InvokeInput();
     SelectedInvoke();
 }
 
-void HandleInputManager::InvokeInput(float step) {
+void HandleInputManager::InvokeInput() {
     auto dispatch = Dispatch::Instance();
-    dispatch->tempInterval += step;
+    dispatch->tempInterval += Engine::World::Current().time.unscaledStep;
     for (const Engine::GamepadAction& action : playerActions_.inputMap) {
         if (dispatch->shielded) return;
         const Engine::ButtonState& button = action.State();

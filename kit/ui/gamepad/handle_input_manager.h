@@ -56,7 +56,7 @@ public:
     }
 
 private:
-    void InvokeInput(float step);
+    void InvokeInput();
     static void HandleInvoke(std::string_view key, PressEvent phase);
     static void SelectedInvoke();
 

@@ -19,7 +19,7 @@ std::string_view HandleBind::BtnToString(BindBtn button) {
     if (button == BindBtn::Null) return "";
     if (button == BindBtn::Plus) return EventDef::Menu;
     if (button == BindBtn::Minus) return EventDef::Back;
-    return Engine::enumNames<BindBtn>[static_cast<std::size_t>(button)];
+    return Engine::EnumName(button);
 }
 
 std::optional<Dir> HandleBind::BtnToDir(BindBtn button) {

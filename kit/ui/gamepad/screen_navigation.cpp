@@ -249,13 +249,13 @@ void ScreenNavigation::Move(Dir dir) {
     if (nearest) Select(nearest);
 }
 
-void ScreenNavigation::OnLateFrame(float step) {
+void ScreenNavigation::OnLateFrame(float) {
     if (!Engine::Input::Exists()) return;
     if (Engine::Input::Current().pointer.State(Engine::PointerButton::Left).Pressed()) byTouch_ = true;
     bool shows =
         !byTouch_ && Selected() && HandleInputManager::GetControllerStyle() != BKInputDeviceStyle::Null;
     if (shows) shows = !IsCovered() || SelectFirst();
-    if (frame_) ShowFrame(shows, step);
+    if (frame_) ShowFrame(shows);
 }
 
 // Whether a dialog has opened above the selection.
@@ -273,7 +273,7 @@ bool ScreenNavigation::IsCovered() {
     return covered;
 }
 
-void ScreenNavigation::ShowFrame(bool show, float step) {
+void ScreenNavigation::ShowFrame(bool show) {
     bool wasShown = frame_->Owner().ActiveSelf();
     frame_->Owner().SetActive(show);
     if (!show) return;
@@ -283,7 +283,8 @@ void ScreenNavigation::ShowFrame(bool show, float step) {
     Vector2 low = screen.FromScreen({place.x, place.y}),
             high = screen.FromScreen({place.Right(), place.Top()});
     Vector2 middle = (low + high) / 2, size = high - low + Vector2{margin, margin} * 2;
-    float way = wasShown ? 1 - std::exp(-speed * step) : 1;
+    // It keeps up with the selection in a paused game, too.
+    float way = wasShown ? 1 - std::exp(-speed * Engine::World::Current().time.unscaledStep) : 1;
     frame_->SetPosition(frame_->Position() + (middle - frame_->Position()) * way);
     frame_->SetSize(frame_->Size() + (size - frame_->Size()) * way);
 }

@@ -28,7 +28,7 @@ private:
     // All that can be touched. With `beside`, also what would have to be scrolled to in the lists around
     // that.
     static std::vector<Touched> Touchable(const Touched& beside = nullptr);
-    void ShowFrame(bool show, float step);
+    void ShowFrame(bool show);
 
     Touched selected_;              // In the last frame.
     std::vector<Touched> covered_;  // What was selected when a dialog opened above it, the last one last.

@@ -195,7 +195,10 @@ private:
         bool Holds(int index) const { return start < index && index < end; }
     };
     Range VisibleRange() const;
-    Engine::Routine Glide(int index, float speed);
+    // The game's, or the player's own, who walks through a list in a paused game, too.
+    using Clock = float Engine::FrameTime::*;
+    void GlideTo(int index, float speed, Clock clock);
+    Engine::Routine Glide(int index, float speed, Clock clock);
 
     enum class Recycle { No, Yes };
     void UpdateBounds(Recycle recycle);

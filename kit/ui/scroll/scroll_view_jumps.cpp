@@ -96,10 +96,9 @@ void ScrollView::KeepItemInView(int index, float speed) {
     Range seen = VisibleRange();
     if (seen.Holds(index)) return;
     int perRow = ContentConstraintCount();
-    if (seen.start >= index)
-        ScrollToIndex(std::max(0, index - perRow + 1), speed);
-    else
-        ScrollToIndex(std::min(seen.start + perRow + 1, TotalCount - 1), speed);
+    int target = seen.start >= index ? std::max(0, index - perRow + 1)
+                                     : std::min(seen.start + perRow + 1, TotalCount - 1);
+    GlideTo(target, speed, &Engine::FrameTime::unscaledStep);
 }
 
 void ScrollView::Reveal(const Engine::LayoutRect& item) {
@@ -108,20 +107,22 @@ void ScrollView::Reveal(const Engine::LayoutRect& item) {
     SetContentAnchoredPosition(content_->Position() + Engine::WayIntoView(Viewport(), item));
 }
 
-void ScrollView::ScrollToIndex(int index, float speed) {
+void ScrollView::ScrollToIndex(int index, float speed) { GlideTo(index, speed, &Engine::FrameTime::step); }
+
+void ScrollView::GlideTo(int index, float speed, Clock clock) {
     if (!IsEntry(*this, index)) return;
     if (speed <= 0) return Engine::Log::Warning(Engine::Format("invalid speed {0}", speed));
     StopAllRoutines();
-    glide_ = StartRoutine(Glide(index, speed));
+    glide_ = StartRoutine(Glide(index, speed, clock));
 }
 
-Engine::Routine ScrollView::Glide(int index, float speed) {
+Engine::Routine ScrollView::Glide(int index, float speed, Clock clock) {
     for (bool there = false; !there;) {
         co_await Engine::NextFrame();
         if (dragging_) continue;
         index = std::min(index, TotalCount - 1);  // The list may have become shorter.
         if (index < 0) co_return;
-        const float step = Engine::World::Current().time.step * speed;
+        const float step = Engine::World::Current().time.*clock * speed;
         float move = index < itemTypeStart_ ? -step : step;
         if (index >= itemTypeStart_ && index < itemTypeEnd_) {
             Span view = Along(Viewport().Area());

@@ -34,10 +34,7 @@ struct FishBowl {
 
 std::string NewOrder() { return Engine::ToHex(Engine::RandomBytes(8)); }
 
-std::string NameOf(int payType) {
-    constexpr auto& names = Engine::enumNames<BKStore, 16>;
-    return payType >= 0 && payType < 16 ? std::string(names[static_cast<std::size_t>(payType)]) : "";
-}
+std::string NameOf(int payType) { return std::string(Engine::EnumName(BKStore(payType))); }
 
 // Sells fish. Each payment brings its goods once, whatever is reported and how often: what was delivered lies
 // in the server's records under the payment's own name, and what a role owns is the sum of that.
