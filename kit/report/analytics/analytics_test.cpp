@@ -179,21 +179,63 @@ TEST_F(AnalyticsTest, BringsEachEventOnceAndInItsOrder) {
 
 TEST_F(AnalyticsTest, LetsNoBadEventHoldUpTheOthers) {
     BdCachingData::Instance()->OpenCacheData = true;
-    server.Answer("/a/", [](const Tools::HttpCall& call) {
-        return Tools::HttpAnswer{.status = call.body.contains("bad") ? 400 : 200};
+    int refusal = 200;
+    server.Answer("/a/", [&](const Tools::HttpCall& call) {
+        return Tools::HttpAnswer{.status = call.body.contains("bad") ? refusal : 200};
     });
-    auto queue = BdConfirmSendMng::Instance();
-    queue->m_url = {server.Url("/a/")};
-    for (const char* event : {"1", "2", "bad", "3", "4"}) queue->Send('[' + std::string(event) + ']');
+    auto begin = [&] { BdConfirmSendMng::Instance()->m_url = {server.Url("/a/")}; };
+    auto end = [&] {
+        BdConfirmSendMng::DestroyInstance();
+        world.Step(0.01f);
+    };
+    std::size_t before = 0;
     auto taken = [&] {
-        std::vector<std::string> bodies;
-        for (const auto& call : server.Calls())
-            if (!call.body.contains("bad")) bodies.push_back(call.body);
+        std::string bodies;
+        for (const auto& call : server.Calls() | std::views::drop(before))
+            if (!call.body.contains("bad")) bodies += call.body;
         return bodies;
     };
-    EXPECT_TRUE(StepUntil([&] { return taken().size() == 4; }));
-    EXPECT_THAT(taken(), ElementsAre("[1]", "[2]", "[3]", "[4]"));
-    EXPECT_TRUE(StepUntil([&] { return Cached() == 1; })) << "the next run tries it again";
+    for (int status : {400, 413, 500}) {
+        refusal = status;
+        before = server.Calls().size();
+        begin();
+        for (const char* event : {"1", "bad", "2", "bad too", "3", "4"})
+            BdConfirmSendMng::Instance()->Send('[' + std::string(event) + ']');
+        EXPECT_TRUE(StepUntil([&] { return taken() == "[1][2][3][4]"; })) << status << taken();
+        end();
+    }
+    EXPECT_EQ(Cached(), 6u);
+
+    refusal = 200;  // The collector has learned them, and gets one a minute.
+    begin();
+    EXPECT_TRUE(StepUntil([&] {
+        world.Step(1);
+        return Cached() == 0;
+    }));
+}
+
+TEST_F(AnalyticsTest, KeepsTheOrderAndTheLimitWhenTheCollectorRefusesAll) {
+    auto kept = BdCachingData::Instance();
+    kept->OpenCacheData = true;
+    kept->MaxCachingCount = 5;
+    int status = 503;
+    server.Answer("/a/", [&](const Tools::HttpCall&) { return Tools::HttpAnswer{.status = status}; });
+    auto queue = BdConfirmSendMng::Instance();
+    queue->m_url = {server.Url("/a/")};
+    for (int event = 1; event <= 9; ++event) queue->Send('[' + std::to_string(event) + ']');
+    EXPECT_TRUE(StepUntil([&] {
+        world.Step(0.5f);
+        return server.Calls().size() == 6 && Cached() == 5;
+    }));
+    const std::size_t before = server.Calls().size();
+    status = 200;
+    EXPECT_TRUE(StepUntil([&] {
+        world.Step(0.5f);
+        return Cached() == 0;
+    }));
+    std::string bodies;
+    for (const auto& call : server.Calls() | std::views::drop(before)) bodies += call.body;
+    EXPECT_EQ(bodies, "[5][6,7][8,9]");
 }
 
 TEST_F(AnalyticsTest, SignsWhatAdvertisingBrought) {

@@ -16,7 +16,7 @@ namespace {
 
 const PubLog cacheLog("bigdatastatistics");
 
-constexpr std::string_view beginning = "BdData_";
+constexpr std::string_view beginning = "BdData_", refused = ".refused";
 
 Engine::Path CacheFolder() { return Engine::Application::PersistentFolder() / "BdCachingData"; }
 
@@ -27,17 +27,27 @@ std::int64_t FileTime() {
     return until1970 + std::chrono::duration_cast<std::chrono::nanoseconds>(since1970).count() / 100;
 }
 
-}  // namespace
-
 // In their names is the time, always with as many digits: so they are in its order.
-std::vector<Engine::Path> BdCachingData::CacheFiles() {
+std::vector<Engine::Path> FilesWith(std::string_view extension) {
     std::vector<Engine::Path> files;
     std::error_code none;
     for (const auto& entry : std::filesystem::directory_iterator(CacheFolder(), none))
-        if (entry.path().extension().empty() && entry.path().filename().string().starts_with(beginning))
+        if (entry.path().extension() == extension && entry.path().filename().string().starts_with(beginning))
             files.push_back(entry.path());
     std::ranges::sort(files);
     return files;
+}
+
+}  // namespace
+
+std::vector<Engine::Path> BdCachingData::CacheFiles() { return FilesWith(""); }
+std::vector<Engine::Path> BdCachingData::RefusedFiles() { return FilesWith(refused); }
+
+Engine::Path BdCachingData::MarkRefused(const Engine::Path& file) {
+    Engine::Path marked = file;
+    std::error_code failed;
+    std::filesystem::rename(file, marked.replace_extension(refused), failed);
+    return failed ? file : marked;
 }
 
 void BdCachingData::Init() {

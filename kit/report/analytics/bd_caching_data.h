@@ -16,8 +16,10 @@ public:
     std::size_t MaxCachingCount = 10;  // The newest stay.
 
     void Init() override;
-    static std::vector<Engine::Path> CacheFiles();              // The oldest first.
+    static std::vector<Engine::Path> CacheFiles();              // The oldest first,
+    static std::vector<Engine::Path> RefusedFiles();            // and those that the collector doesn't like.
     Engine::Path CachingBdDataToFile(const std::string& data);  // Empty when there is no room.
+    static Engine::Path MarkRefused(const Engine::Path& file);  // Gives its new name.
     static void SendCachingData();                              // Those that earlier runs left.
 
 private:

@@ -1,5 +1,7 @@
 #include "kit/report/analytics/bd_confirm_send_mng.h"
 
+#include <ranges>
+
 #include "engine/base/text.h"
 #include "kit/foundation/log/pub_log.h"
 #include "kit/report/analytics/big_data_statistics.h"
@@ -11,7 +13,7 @@ namespace {
 const PubLog queueLog("bigdatastatistics");
 
 constexpr std::size_t mostTogether = 20;
-constexpr float secondsToNextTry = 10, secondsUntilKept = 3;
+constexpr float secondsToNextTry = 10, secondsUntilKept = 3, secondsToSecondChance = 60;
 constexpr int lastPatience = 300;  // In milliseconds. The end of the game doesn't wait for more.
 
 }  // namespace
@@ -19,7 +21,10 @@ constexpr int lastPatience = 300;  // In milliseconds. The end of the game doesn
 void BdConfirmSendMng::Init() {
     for (Engine::Path& file : BdCachingData::CacheFiles())
         m_listNotFinish.push_back({.data = {}, .file = std::move(file)});
+    for (Engine::Path& file : BdCachingData::RefusedFiles())
+        refused_.push_back({.data = {}, .file = std::move(file), .refused = true});
     StartRoutine(SendAll());
+    StartRoutine(TryRefusedAgain());
     StartRoutine(KeepAll());
 }
 
@@ -31,12 +36,55 @@ void BdConfirmSendMng::Send(std::string data) {
 Engine::Routine BdConfirmSendMng::SendAll() {
     for (std::size_t together = 1;;) {
         co_await Engine::Until([this] { return !m_url.empty() && !m_listNotFinish.empty(); });
-        underWay_ = std::min(together, m_listNotFinish.size());
-        co_await Post(JoinFirst(underWay_));
-        Finish();
+        const std::size_t count = std::min(together, m_listNotFinish.size());
+        co_await Bring(0, count);
         together = answer_ == Answer::Taken ? std::min(2 * together, mostTogether) : 1;
-        if (answer_ == Answer::None && kept_->OpenCacheData) co_await Engine::RealSeconds(secondsToNextTry);
+        if (answer_ == Answer::Taken) other_ = 1;
+        if (answer_ == Answer::Taken || (answer_ == Answer::Refused && count > 1)) continue;
+        if (!kept_->OpenCacheData) {
+            Forget(0, count);
+            continue;
+        }
+        if (answer_ == Answer::Refused) co_await JudgeFirst();
+        KeepNewest();
+        if (answer_ != Answer::Taken) co_await Engine::RealSeconds(secondsToNextTry);
     }
+}
+
+// Does the collector refuse this event or all of them? Its answer to another one tells.
+Engine::Routine BdConfirmSendMng::JudgeFirst() {
+    if (!m_listNotFinish[0].refused && m_listNotFinish.size() > 1) {
+        if (other_ >= m_listNotFinish.size()) other_ = 1;
+        co_await Bring(other_, 1);
+        m_listNotFinish[0].refused = answer_ == Answer::Taken;
+        other_ = answer_ == Answer::Taken ? std::max<std::size_t>(other_, 2) - 1 : other_ + 1;
+    }
+    if (!m_listNotFinish[0].refused) co_return;
+    BdMsg& first = m_listNotFinish[0];
+    first.file = BdCachingData::MarkRefused(first.file);
+    refused_.push_back(std::move(first));
+    m_listNotFinish.pop_front();
+}
+
+Engine::Routine BdConfirmSendMng::TryRefusedAgain() {
+    for (;;) {
+        co_await Engine::RealSeconds(secondsToSecondChance);
+        if (refused_.empty() || !m_listNotFinish.empty()) continue;
+        m_listNotFinish.push_back(std::move(refused_.front()));
+        refused_.pop_front();
+    }
+}
+
+Engine::Routine BdConfirmSendMng::Bring(std::size_t first, std::size_t count) {
+    first_ = first;
+    underWay_ = count;
+    co_await Post(Join());
+    post_.reset();
+    if (answer_ == Answer::Taken)
+        Forget(first, count);
+    else
+        Keep();
+    underWay_ = 0;
 }
 
 Engine::Routine BdConfirmSendMng::Post(std::string envelope) {
@@ -57,29 +105,16 @@ Engine::Routine BdConfirmSendMng::Post(std::string envelope) {
             answer_ = Answer::Taken;
             co_return;
         }
-        if (post_->Status() == 400) answer_ = Answer::Refused;
+        if (!post_->IsNetworkError()) answer_ = Answer::Refused;
     }
     if (kept_->OpenCacheData) queueLog.Warning("发送失败,缓存数据");
     queueLog.Warning("BdMsg send failed in the maxSendTimes m_data={0}", envelope);
 }
 
-// What the answer means for the events that were under way.
-void BdConfirmSendMng::Finish() {
-    post_.reset();
-    std::size_t count = std::exchange(underWay_, 0);
-    if (answer_ == Answer::Taken) return ForgetFirst(count);
-    Keep();
-    // One that is refused for what it says would hold up all others. The next run tries it again.
-    if (!kept_->OpenCacheData || (answer_ == Answer::Refused && count == 1))
-        m_listNotFinish.erase(m_listNotFinish.begin(), m_listNotFinish.begin() + static_cast<int>(count));
-    else if (m_listNotFinish.size() > kept_->MaxCachingCount)
-        ForgetFirst(m_listNotFinish.size() - kept_->MaxCachingCount);
-}
-
 // Without those that a power cut tore.
-std::string BdConfirmSendMng::JoinFirst(std::size_t count) {
+std::string BdConfirmSendMng::Join() {
     std::vector<std::string> lists;
-    for (std::size_t i = 0; i < count; ++i) {
+    for (std::size_t i = first_; i < first_ + underWay_; ++i) {
         BdMsg& next = m_listNotFinish[i];
         if (next.data.empty()) next.data = Engine::ReadFile(next.file).value_or("");
         if (next.data.size() > 2 && next.data.ends_with(']'))
@@ -88,11 +123,21 @@ std::string BdConfirmSendMng::JoinFirst(std::size_t count) {
     return '[' + Engine::Join(lists, ",") + ']';
 }
 
-void BdConfirmSendMng::ForgetFirst(std::size_t count) {
-    for (std::error_code gone; count > 0; --count) {
-        if (!m_listNotFinish[0].file.empty()) std::filesystem::remove(m_listNotFinish[0].file, gone);
-        m_listNotFinish.pop_front();
-    }
+void BdConfirmSendMng::Forget(std::size_t first, std::size_t count) {
+    auto begin = m_listNotFinish.begin() + static_cast<std::ptrdiff_t>(first);
+    auto end = begin + static_cast<std::ptrdiff_t>(count);
+    std::error_code gone;
+    for (const BdMsg& each : std::ranges::subrange(begin, end))
+        if (!each.file.empty()) std::filesystem::remove(each.file, gone);
+    m_listNotFinish.erase(begin, end);
+}
+
+void BdConfirmSendMng::KeepNewest() {
+    std::error_code gone;
+    std::size_t most = kept_->MaxCachingCount;
+    for (; !refused_.empty() && refused_.size() + m_listNotFinish.size() > most; refused_.pop_front())
+        std::filesystem::remove(refused_.front().file, gone);
+    if (m_listNotFinish.size() > most) Forget(0, m_listNotFinish.size() - most);
 }
 
 Engine::Routine BdConfirmSendMng::KeepAll() {
@@ -117,7 +162,7 @@ void BdConfirmSendMng::OnPause(bool paused) {
 
 // An answer that comes this late still spares the collector the same events a second time.
 void BdConfirmSendMng::OnDestroyed() {
-    if (post_ && post_->Settle(lastPatience) && post_->Status() == 200) ForgetFirst(underWay_);
+    if (post_ && post_->Settle(lastPatience) && post_->Status() == 200) Forget(first_, underWay_);
     Keep();
     MonoSingleton::OnDestroyed();
 }
