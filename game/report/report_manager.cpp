@@ -16,6 +16,5 @@ void ReportManager::Init() {
 void ReportManager::SendReportMessage(int playerId, int reason, const std::string& addDesc) {
     auto module = ReportModule::Instance();
     module->iIsPublic = 0;
-    module->iPlayerId = playerId;
-    module->Post(reason, nullptr, addDesc);
+    module->Post(playerId, reason, nullptr, addDesc);
 }

@@ -27,7 +27,9 @@ void ReportModule::Init() {
 void ReportModule::OpenReportDlg(int player, const std::string& name) {
     if (!player || name.empty())
         return UI::TipsManager::Instance()->EasyShowPrompt("获取角色数据失败，请重试");
-    auto panel = UI::PanelManger::Instance()->OpenPanel<ReportPanel>();
+    auto panels = UI::PanelManger::Instance();
+    if (auto open = panels->GetPanel<ReportPanel>(); open && open->IsOpened) return;
+    auto panel = panels->OpenPanel<ReportPanel>();
     if (!panel) return;
     iPlayerId = player;
     sPlayerName = name;
@@ -51,10 +53,10 @@ EvidenceTexts ReportModule::GetEvidence() const {
     return {Engine::Join(texts, between), Engine::Join(voices, between)};
 }
 
-bool ReportModule::Post(int reason, const EvidenceTexts* ticked, const std::string& description) {
+bool ReportModule::Post(int player, int reason, const EvidenceTexts* ticked, const std::string& description) {
     if ((!ticked || ticked->Empty()) && reason != withoutEvidence) return false;
     bool isPublic = reason != withoutEvidence && std::ranges::count(lPublicChannel, sChannelName);
-    ReportInfo report{.iPlayerId = iPlayerId, .iReason = reason, .sArgs = sArgs, .sContent = between};
+    ReportInfo report{.iPlayerId = player, .iReason = reason, .sArgs = sArgs, .sContent = between};
     if (ticked) report.sContent += ticked->text + between + ticked->voice;
     if (!description.empty()) report.sContent += beforeDescription + description;
     if (isVWService) {

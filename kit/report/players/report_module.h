@@ -35,9 +35,10 @@ public:
 
     void Init() override;
 
+    // A report that is being written stays as it is.
     void OpenReportDlg(int iPlayerId, const std::string& sPlayerName);
     // Sends it, if somebody does that. False when the reason needs evidence and there is none.
-    bool Post(int reason, const EvidenceTexts* ticked, const std::string& description);
+    bool Post(int player, int reason, const EvidenceTexts* ticked, const std::string& description);
     EvidenceTexts GetEvidence() const;
     void ClearData();  // What holds for one report only.
 

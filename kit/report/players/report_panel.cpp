@@ -58,7 +58,6 @@ void ReportPanel::SetPlayerInfo(int iPlayerId, const std::string& sPlayerName) {
 }
 
 void ReportPanel::InitEvidence() {
-    ClearEvidence();  // The server may open the panel again while it is open.
     auto module = ReportModule::Instance();
     std::int64_t now = Engine::Clock::UnixSeconds();
     for (int place = 1; const Evidence& said : module->lEvidence)
@@ -116,7 +115,7 @@ void ReportPanel::OnSubmit() {
     if (!net || !net->IsConnected()) return Tell("网络已断开");  // What was ticked and written waits.
     auto module = ReportModule::Instance();
     auto ticked = module->GetEvidence();
-    if (!module->Post(reason, &ticked, view->description->Text()))
+    if (!module->Post(module->iPlayerId, reason, &ticked, view->description->Text()))
         return Tell("举报证据不能为空，请勾选被举报人的不良发言证据");
     Close();
 }

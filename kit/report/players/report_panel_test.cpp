@@ -119,20 +119,24 @@ TEST_F(ReportPanelTest, AllowsOnlySoManyTicks) {
     module->lReportItem[0].tick->SetIsOn(false);
     module->lReportItem[3].tick->SetIsOn(true);
     EXPECT_TRUE(module->lReportItem[3].tick->IsOn());
+    Press("ButtonClose");
+    module->SetEvidence(said);
     Open("Kim");
     module->lReportItem[0].tick->SetIsOn(true);
     EXPECT_TRUE(module->lReportItem[0].tick->IsOn()) << "the next report counts anew";
 }
 
-TEST_F(ReportPanelTest, ShowsOnlyTheNewestReportWhenTheServerOpensItAgain) {
-    module->SetEvidence({Said(5, Evidence::Text, "bad")});
+TEST_F(ReportPanelTest, StaysWithThePlayerWhoIsBeingReported) {
     Open();
-    module->lReportItem[0].tick->SetIsOn(true);
-    Open("Kim");
-    ASSERT_EQ(module->lReportItem.size(), 1u);
-    EXPECT_FALSE(module->lReportItem[0].tick->IsOn());
-    auto& lines = panel->Need<Engine::SceneObject>("PanelReport/ReportEvidence/Panel/Viewport/Content");
-    EXPECT_EQ(lines.ChildCount(), 2u) << "one and the hidden one that is copied";
+    Reason("Irregularities");
+    module->OpenReportDlg(8, "Luna");
+    module->Post(9, ReportModule::withoutEvidence, nullptr, "by a script");
+    Press("ButtonSubmit");
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_EQ(sent[1].iPlayerId, 7);
+    module->OpenReportDlg(8, "Luna");
+    EXPECT_TRUE(panel->Active());
+    EXPECT_EQ(module->iPlayerId, 8);
 }
 
 TEST_F(ReportPanelTest, CutsALongNameAndShowsItWholeWhenAsked) {
