@@ -22,10 +22,13 @@ bool AreAllowed() {
     return Permissions::Ask("android.permission.POST_NOTIFICATIONS") == Java::PermissionAnswer::Granted;
 }
 
-// Each with its time in seconds since 1970.
+// Each with its time in seconds since 1970. The phone shows them by itself, but takes no wish before Init.
 class Reminders {
 public:
+    static void Init() { inited_ = true; }
+    static void Forget() { inited_ = false; }
     static void Add(int seconds, const std::string& title, const std::string& message, int tag) {
+        NeedInit();
         auto all = Read();
         all.push_back(Json::Object{{"time", Engine::Clock::UnixSeconds() + seconds},
                                    {"title", title},
@@ -34,12 +37,17 @@ public:
         Write(std::move(all));
     }
     static void Remove(int tag) {
+        NeedInit();
         auto all = Read();
         std::erase_if(all, [=](const Json& each) { return each["tag"].ToInteger() == tag; });
         Write(std::move(all));
     }
-    static void RemoveAll() { Write({}); }
+    static void RemoveAll() {
+        NeedInit();
+        Write({});
+    }
     static std::string Tags() {
+        NeedInit();
         std::vector<std::string> tags;
         for (const Json& each : Read()) tags.push_back(std::to_string(each["tag"].ToInteger()));
         return Engine::Join(tags, "_");
@@ -57,12 +65,17 @@ public:
     }
 
 private:
+    static void NeedInit() {
+        if (!inited_) throw Engine::Error("nobody called Init");
+    }
     static Engine::Path File() { return Engine::Application::StorageFolder() / "reminders.json"; }
     static Json::Array Read() {
         auto json = Json::Parse(Engine::ReadFile(File()).value_or(""));
         return json ? json->Items() : Json::Array();
     }
     static void Write(Json::Array all) { Engine::ReplaceFile(File(), Json(std::move(all)).Write()); }
+
+    static inline bool inited_ = false;
 };
 
 // The phone looks at its clock once a second.
@@ -103,7 +116,7 @@ void Register() {
                                 bool /*hms*/) { Bind(handler); }},
                     {"GetVersion", [] { return "1.0"; }}});
     Java::Register("com.brasko.localnotification.BKNotificationManager",
-                   {{"Init", [] {}},
+                   {{"Init", &Reminders::Init},
                     {"SetMainVesselActivityName", [](Text) {}},
                     {"addLocalNotification",
                      [](int seconds, int /*repeat*/, Text title, Text message, bool /*sound*/,
@@ -113,7 +126,7 @@ void Register() {
                     {"loadAllSavedTags", &Reminders::Tags},
                     {"onResume", [] {}},
                     {"onPause", [] {}},
-                    {"onDestroy", [] {}}});
+                    {"onDestroy", &Reminders::Forget}});
 }
 
 }  // namespace Notifications

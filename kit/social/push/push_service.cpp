@@ -15,8 +15,6 @@ constexpr auto service = "com.brasko.pushserviceforvessel.PushServiceManager";
 constexpr auto reminders = "com.brasko.localnotification.BKNotificationManager";
 constexpr auto lastTag = "LocalNotificationLastTag", firstTime = "PushFirstTime";
 
-void TellReminders(const char* what, const auto&... values) { Java::CallStatic(reminders, what, values...); }
-
 struct CommonMessage {
     std::string title, text;
     std::int64_t date;
@@ -40,6 +38,23 @@ Engine::Ref<PushService> PushService::Instance() {
         instance = object.Add<PushService>();
     }
     return instance;
+}
+
+void PushService::OnCreated() {
+    if (IsPushEnable()) InitReminders();
+}
+
+void PushService::InitReminders() {
+    if (bLocalInited) return;
+    Java::CallStatic(reminders, "Init");
+    Java::CallStatic(reminders, "SetMainVesselActivityName", activityName);
+    bLocalInited = true;
+}
+
+void PushService::TellReminders(const char* what, const auto&... values) {
+    if (!IsPushEnable()) return;
+    InitReminders();
+    Java::CallStatic(reminders, what, values...);
 }
 
 void PushService::OnAppStart(const OnBindSuccess& onBindSuccess,
@@ -80,15 +95,12 @@ int PushService::RegisterLocalNotification(const std::string& title, const std::
     return tag;
 }
 
-void PushService::CancelLocalNotification(int id) {
-    if (IsPushEnable()) TellReminders("removeLocalNotification", id);
-}
-void PushService::CancelAllLocalNotification() {
-    if (IsPushEnable()) TellReminders("removeAllLocalNotifications");
-}
+void PushService::CancelLocalNotification(int id) { TellReminders("removeLocalNotification", id); }
+void PushService::CancelAllLocalNotification() { TellReminders("removeAllLocalNotifications"); }
 
-std::optional<std::vector<int>> PushService::GetAllScheduledTags() const {
+std::optional<std::vector<int>> PushService::GetAllScheduledTags() {
     if (!IsPushEnable()) return std::nullopt;
+    InitReminders();
     std::vector<int> tags;
     for (const std::string& tag :
          Engine::Split(Java::CallStatic<std::string>(reminders, "loadAllSavedTags"), "_"))
@@ -96,8 +108,9 @@ std::optional<std::vector<int>> PushService::GetAllScheduledTags() const {
     return tags;
 }
 
-void PushService::SetMainVesselActivityName(const std::string& name) const {
-    TellReminders("SetMainVesselActivityName", name);
+void PushService::SetMainVesselActivityName(const std::string& name) {
+    activityName = name;
+    Java::CallStatic(reminders, "SetMainVesselActivityName", name);
 }
 
 // Also when the player comes back from the phone's settings.
@@ -105,14 +118,22 @@ void PushService::OnFocus(bool focused) {
     if (!focused) return;
     bool allowed = IsPushEnable();
     if (std::exchange(bOnTemp, false)) {
-        if (!allowed) Preferences::SetInt(lastTag, 0);
+        if (!allowed) {
+            Preferences::SetInt(lastTag, 0);
+            bLocalInited = false;
+        }
         if (auto tell = std::exchange(onResumeEventHandle, nullptr)) tell(allowed);
     }
-    if (allowed) TellReminders("onResume");
+    TellReminders("onResume");
 }
 
 void PushService::OnPause(bool paused) {
-    if (paused && IsPushEnable()) TellReminders("onPause");
+    if (paused) TellReminders("onPause");
+}
+
+void PushService::OnQuit() {
+    TellReminders("onDestroy");
+    bLocalInited = false;  // Scripts may quit after this, and leave a reminder.
 }
 
 void PushService::OnBindSuccessEvent(const std::string& token) {

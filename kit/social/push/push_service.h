@@ -49,11 +49,13 @@ public:
                                   bool useSound);
     void CancelLocalNotification(int id);
     void CancelAllLocalNotification();
-    std::optional<std::vector<int>> GetAllScheduledTags() const;  // Nothing without the permission.
-    void SetMainVesselActivityName(const std::string& name) const;
+    std::optional<std::vector<int>> GetAllScheduledTags();  // Nothing without the permission.
+    void SetMainVesselActivityName(const std::string& name);
 
+    void OnCreated() override;
     void OnFocus(bool focused) override;
     void OnPause(bool paused) override;
+    void OnQuit() override;
     static void Operations(auto& list) {
         list("OnBindSuccessEvent", &PushService::OnBindSuccessEvent);
         list("OnReceiveCustomMessageEvent", &PushService::OnReceiveCustomMessageEvent);
@@ -62,12 +64,16 @@ public:
     }
 
 private:
+    void InitReminders();  // Before that the phone takes none.
+    void TellReminders(const char* what, const auto&... values);
+
     void OnBindSuccessEvent(const std::string& token);
     void OnReceiveCustomMessageEvent(const std::string& /*message*/) {}
     void OnReceiveCommonMessageEvent(const std::string& message);
     void OnClickCommonMessageEvent(const std::string& message);
 
-    bool bBindService = false, bOnTemp = false;
+    bool bBindService = false, bOnTemp = false, bLocalInited = false;
+    std::string activityName;  // That of the game, unless scripts tell another one.
     PushStateChanged onResumeEventHandle;
     OnBindSuccess OnBindSuccessHandler;
     OnReceiveCommonMessage OnReceiveCommonMessageHandler;

@@ -23,7 +23,6 @@ struct PushTest : testing::Test, TestApp {
         SystemPrompt::changed = [] {};
         Java::RegisterDeviceClasses();
         Notifications::Register();
-        push = PushService::Instance();
     }
     ~PushTest() override {
         SystemPrompt::CloseAll();
@@ -31,6 +30,7 @@ struct PushTest : testing::Test, TestApp {
         Engine::Clock::Set({});
     }
     void Start(const PushParam& param = {}) {
+        push = PushService::Instance();
         push->OnAppStart([this](std::string token) { news.push_back(token); },
                          [this](std::string title, std::string text, std::int64_t date, bool silent) {
                              news.push_back(title + text + std::to_string(date) + (silent ? " silent" : ""));
@@ -63,6 +63,7 @@ TEST_F(PushTest, TellsTheTokenOnceAndEachMessage) {
 TEST_F(PushTest, RemindsWhenTheTimeHasComeEvenLater) {
     auto now = Engine::Clock::Now();
     Engine::Clock::Set(now);
+    push = PushService::Instance();
     EXPECT_EQ(push->RegisterLocalNotification("Cats", "are hungry", 60, true), 1);
     EXPECT_EQ(push->RegisterLocalNotification("Cats", "are asleep", 60, true), 2);
     EXPECT_EQ(push->RegisterLocalNotification("Cats", "", -1, true), PushService::TimeError);
@@ -76,6 +77,9 @@ TEST_F(PushTest, RemindsWhenTheTimeHasComeEvenLater) {
     ASSERT_EQ(SystemPrompt::Open().size(), 1u);
     EXPECT_EQ(SystemPrompt::Open()[0].message, "are hungry");
     EXPECT_TRUE(push->GetAllScheduledTags()->empty());
+    world.Quit();
+    EXPECT_EQ(push->RegisterLocalNotification("Cats", "miss you", 60, true), 3)
+        << "told by a script that quits";
 }
 
 TEST_F(PushTest, AsksForThePermissionAndHearsHowThePlayerDecided) {
