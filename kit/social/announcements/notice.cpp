@@ -28,8 +28,10 @@ std::vector<int> ParseServerID(const std::string& text) {
     return ids;
 }
 
+// The gateway may write a missing one as -1, too.
 std::optional<std::int64_t> TimeIn(const Json& item, const char* name) {
-    return item[name].IsNumber() ? std::optional(item[name].ToInteger()) : std::nullopt;
+    std::int64_t time = item[name].ToInteger(-1);
+    return time == -1 ? std::nullopt : std::optional(time);
 }
 
 }  // namespace

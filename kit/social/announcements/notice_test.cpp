@@ -78,6 +78,8 @@ TEST(Notice, IsShownOnItsPhonesAtItsTimeAndOnItsServers) {
     EXPECT_TRUE((Notice{.startTime = 0, .endTime = 0}.IsShowNotice(now)));
     EXPECT_TRUE((Notice{.startTime = now, .endTime = now}.IsShowNotice(now)));
     EXPECT_FALSE((Notice{.startTime = 0}.IsShowNotice(now)));
+    auto read = *ParseNotices(R"({"ext_data": {"items": [{"startDate": 1, "endDate": -1}]}})");
+    EXPECT_FALSE(read[NoticeType::Normal][0].IsShowNotice(now));
     EXPECT_FALSE((Notice{.startTime = now + 1, .endTime = 0}.IsShowNotice(now)));
     EXPECT_FALSE((Notice{.startTime = 0, .endTime = now - 1}.IsShowNotice(now)));
     EXPECT_FALSE((Notice{.startTime = 0, .endTime = 0, .platform = 5}.IsShowNotice(now)));
