@@ -2,6 +2,7 @@
 
 #include "engine/device/preferences.h"
 #include "kit/foundation/pub_core.h"
+#include "kit/net/common_interaction.h"
 #include "kit/net/error_tip_mgr.h"
 #include "kit/net/login_messages.h"
 #include "kit/net/net_login.h"
@@ -118,7 +119,10 @@ TEST_F(LoginTest, SendsTheAccountLoginByteForByte) {
     std::string digest =
         "\xA4\xB4\x4E\xC0\x69\xCA\x36\x41\x9E\xD1\x39\x3F\x08\x34\x6A\x43"s + std::string(6, '\0');
 
+    auto known = CommonInteraction::CommonInteraction::Instance();
+    known->SetAccountID(70);
     login->C2SLoginAccount("cat@home", "meow", 1, R"({"server":2,"imei":"123"})");
+    EXPECT_EQ(known->GetAccountID(), 0) << "the last player's";
     login->C2SLoginAccount("cat@home", "meow", 0, R"({"server":2,"imei":"123"})");
     game.StepUntil([&] { return game.server.Received().size() >= 4; });
     auto received = game.server.Received();

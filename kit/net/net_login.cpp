@@ -9,6 +9,7 @@
 #include "kit/foundation/pub_core.h"
 #include "kit/foundation/pub_interface.h"
 #include "kit/foundation/web/ip_helper.h"
+#include "kit/net/common_interaction.h"
 #include "kit/net/error_tip_mgr.h"
 #include "kit/net/login_messages.h"
 #include "kit/net/received_message.h"
@@ -47,6 +48,9 @@ ClientFacts DescribeClient() {
             .platform = Game()->GetPlatForm()};
 }
 
+// Until the server tells the new account's, what happens during a login has no number, not another's.
+void ForgetAccountNumber() { CommonInteraction::CommonInteraction::Instance()->SetAccountID(0); }
+
 void Tell(const auto& callback, const auto&... facts) {
     if (callback) callback(facts...);
 }
@@ -80,6 +84,7 @@ void NetLogin::C2SLoginAccount(const std::string& acc, const std::string& pass, 
     Account = acc;
     Password = pass;
     EncryptVer = ver;
+    ForgetAccountNumber();
 
     Log::Info("开始获取Android系统下的imei与androidId");
     Json facts = Json::Parse(result).value_or(Json());
@@ -101,6 +106,7 @@ void NetLogin::C2SLoginAccount(const std::string& acc, const std::string& pass, 
 
 void NetLogin::C2SChannelAccountLogin(const std::string& sAccountId, const std::string& sTicket,
                                       const std::string& sFirm) {
+    ForgetAccountNumber();
     auto core = PubCore::Instance();
     Json ticket = Json::Object{
         {"firm", sFirm}, {"id", sAccountId}, {"ticket", sTicket}, {"os", core->GetWindowsVersion()}};
