@@ -1,5 +1,7 @@
 #include "script/lua/adapter.h"
 
+#include <algorithm>
+
 #include "engine/base/text.h"
 #include "script/lua/state.h"
 
@@ -44,6 +46,12 @@ std::string BadArgument(lua_State* L, const TypeError& error) {
     return text + "bad argument #" + std::to_string(at) + " to '" + name + "' (" + error.what() + ')';
 }
 
+bool TakeExtraObject(lua_State* L, Type* type) {
+    if (!type || !BoxAt(L, 1) || !HoldsObject(L, 1, *type)) return false;
+    lua_remove(L, 1);
+    return true;
+}
+
 }  // namespace
 
 void PushError(lua_State* L, const std::exception& error) {
@@ -63,8 +71,9 @@ void ThrowMissingObject(lua_State* L) {
     throw Engine::NullReferenceError(Format(ErrorText::missingObject, NameOf(L, 2)));
 }
 
-void CompleteArguments(lua_State* L, int wanted) {
+void CompleteArguments(lua_State* L, int wanted, Type* extraObject) {
     int passed = lua_gettop(L), optional = 0;
+    if (passed == wanted + 1 && TakeExtraObject(L, extraObject)) return;
     while (!lua_isnone(L, lua_upvalueindex(3 + optional))) ++optional;
     if (passed < wanted - optional || passed > wanted) {
         if (optional || NameOf(L, 2) == "New") ThrowNoOverload(L);
@@ -94,6 +103,9 @@ const Overload& ChooseOverload(lua_State* L, std::span<const Overload> overloads
         while (position < count && overload.matches(L, position)) ++position;
         if (position == count) return overload;
     }
+    if (std::ranges::all_of(overloads, &Overload::extraObject) &&
+        TakeExtraObject(L, overloads.front().extraObject))
+        return ChooseOverload(L, overloads);
     ThrowNoOverload(L);
 }
 

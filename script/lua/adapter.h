@@ -94,8 +94,25 @@ int Invoke(lua_State* L, R (*)(T&, P...), std::index_sequence<0, I...> positions
     }
 }
 
+template <class T, class... P>
+constexpr bool takesObject = false;
+template <class T, class First, class... P>
+constexpr bool takesObject<T, First, P...> =
+    std::is_base_of_v<std::remove_cvref_t<std::remove_pointer_t<std::remove_cvref_t<First>>>, T>;
+
+// A function of the class itself may be called as a method, too: `cat:Count()` for `Cat.Count()`. This is the
+// class of the object that is then one argument too many.
+template <class T, class R, class... P>
+constexpr Type* ExtraObject(R (*)(P...)) {
+    if constexpr (std::is_class_v<T> && !takesObject<T, P...>)
+        return &typeOf<T>;
+    else
+        return nullptr;
+}
+
 // One of several functions under the same name, as the choice among them sees it.
 struct Overload {
+    Type* extraObject;
     int count;
     const void* const* kinds;                     // Of the parameters: equal for equal types.
     bool (*matches)(lua_State* L, int position);  // The argument there, counted from 0.
@@ -113,10 +130,10 @@ bool ArgumentMatches(lua_State* L, int at) {
         return Value<std::remove_cvref_t<P>>::Matches(L, at);
 }
 
-template <auto f, class R, class... P>
-constexpr Overload DescribeOverload(R (*)(P...)) {
+template <class T, auto f, class R, class... P>
+constexpr Overload DescribeOverload(R (*called)(P...)) {
     static constexpr const void* kinds[] = {&kindOf<std::remove_cvref_t<P>>..., nullptr};
-    return {sizeof...(P), kinds,
+    return {ExtraObject<T>(called), sizeof...(P), kinds,
             [](lua_State* L, int position) {
                 static constexpr bool (*tests[])(lua_State*, int) = {&ArgumentMatches<P>..., nullptr};
                 return tests[position](L, position + 1);
@@ -126,25 +143,26 @@ constexpr Overload DescribeOverload(R (*)(P...)) {
             }};
 }
 
-// Fills in what the script left out at the end, or throws what is wrong with the number of arguments.
-void CompleteArguments(lua_State* L, int wanted);
+// Fills in what the script left out at the end and takes an extra object away, or throws what is wrong with
+// the number of arguments.
+void CompleteArguments(lua_State* L, int wanted, Type* extraObject);
 const Overload& ChooseOverload(lua_State* L, std::span<const Overload> overloads);
 
-template <auto f, class R, class... P>
+template <class T, auto f, class R, class... P>
 int CallComplete(lua_State* L, R (*called)(P...)) {
     if (lua_gettop(L) != sizeof...(P)) [[unlikely]]
-        CompleteArguments(L, sizeof...(P));
+        CompleteArguments(L, sizeof...(P), ExtraObject<T>(called));
     return Invoke<f>(L, called, std::index_sequence_for<P...>());
 }
 
 template <class T, auto f>
 int CallAdapter(lua_State* L) {
-    return CallComplete<f>(L, Called<T, f>());
+    return CallComplete<T, f>(L, Called<T, f>());
 }
 template <class T, auto... f>
     requires(sizeof...(f) > 1)
 int CallAdapter(lua_State* L) {
-    static constexpr Overload overloads[] = {DescribeOverload<f>(Called<T, f>())...};
+    static constexpr Overload overloads[] = {DescribeOverload<T, f>(Called<T, f>())...};
     return ChooseOverload(L, overloads).call(L);
 }
 

@@ -50,13 +50,18 @@ int CallIt(lua_State* L) {
 bool ScriptTarget::SameAs(const Engine::DelegateList::Entry& other) const {
     auto* target = dynamic_cast<const ScriptTarget*>(&other);
     return target && function == target->function &&
-           (FitsAnySelf() || target->FitsAnySelf() ||
-            self.value_or(Table()) == target->self.value_or(Table()));
+           (fitsAnySelf || target->fitsAnySelf || self.value_or(Table()) == target->self.value_or(Table()));
 }
 
 Engine::DelegateList MakeCallback(const Type& type, const Function& function, std::optional<Table> self) {
     if (!function) self.reset();
     std::shared_ptr<const Engine::DelegateList::Entry> entry(type.callback->make(function, std::move(self)));
+    return Engine::DelegateList(std::move(entry));
+}
+
+Engine::DelegateList AnyCallbackWith(const Type& type, const Function& function) {
+    std::shared_ptr<Engine::DelegateList::Entry> entry(type.callback->make(function, {}));
+    dynamic_cast<ScriptTarget&>(*entry).fitsAnySelf = true;
     return Engine::DelegateList(std::move(entry));
 }
 

@@ -14,10 +14,10 @@ public:
     virtual ~ScriptTarget() = default;
     const Function function;
     const std::optional<Table> self;
+    bool fitsAnySelf = false;  // One that only finds others, by their function.
 
 protected:
     bool SameAs(const Engine::DelegateList::Entry& other) const;
-    bool FitsAnySelf() const { return self && !*self; }  // One that only finds others, by their function.
     void PushSelf(lua_State* L) const {
         if (self) self->Push(L);
     }
@@ -89,6 +89,8 @@ inline Type typeOf<Engine::Delegate<Signature, Name>> = {
     .callback = &Callback<Signature, Name>::operations};
 
 Engine::DelegateList MakeCallback(const Type& type, const Function& function, std::optional<Table> self = {});
+// Equals each one with that function, whatever table it was made with.
+Engine::DelegateList AnyCallbackWith(const Type& type, const Function& function);
 
 // Nil gives an empty one, and a function becomes one of that type.
 Engine::DelegateList ReadCallback(lua_State* L, int at, const Type& type);

@@ -16,8 +16,7 @@ EventOperand& Operand(lua_State* L) {
 template <EventChange change>
 Engine::DelegateList ReadHandler(lua_State* L, const Type& type) {
     if (lua_isnil(L, 2)) ThrowWrongType(L, 2, "function");
-    if (change == EventChange::Remove && lua_isfunction(L, 2))
-        return MakeCallback(type, Function(L, 2), Table());
+    if (change == EventChange::Remove && lua_isfunction(L, 2)) return AnyCallbackWith(type, Function(L, 2));
     return ReadCallback(L, 2, type);
 }
 

@@ -48,6 +48,7 @@ struct Cat : Animal {
     Engine::Event<int> fed;
     Engine::Event<int> brushed;
     static inline int count = 7;
+    static int Half(int fish) { return fish / 2; }
 };
 
 class Collar : public Component {
@@ -77,6 +78,7 @@ protected:
             .Method<&Cat::Call, &Cat::CallMood, &Cat::CallWith, &Cat::CallWithOther>("Call")
             .Method<&Cat::Weigh>("Weigh")
             .Method<&Cat::Fail>("Fail")
+            .Method<&Cat::Half>("Half")
             .Variable<&Cat::Feeling, &Cat::SetFeeling>("Feeling")
             .Variable<&Cat::meowed>("meowed")
             .Variable<&Cat::alarm>("alarm")
@@ -144,6 +146,7 @@ TEST_F(LuaTest, CallsWhatFitsTheArguments) {
              {"return table.concat({Game.Cat.New():Weigh(out, out)}, ' ')", "4.5 fine"},
              {"return Game.Cat.New():Sound()", "meow"},
              {"return tostring(Game.Cat.New('Tom'))", "the cat Tom"},
+             {"return Game.Cat.Half(8) + Game.Cat.New():Half(6)", "7"},
              {"Game.Cat.count = Game.Cat.count + 1 return Game.Cat.count", "8"},
              {"function Game.Cat.Purr(cat) return cat.name .. ' purrs' end return Game.Cat.New('Tom'):Purr()",
               "Tom purrs"},
@@ -270,6 +273,7 @@ TEST_F(LuaTest, ComparesAndRemovesCallbacksByFunctionAndTable) {
              "Game.Alarm(f) - f == nil",
              "Game.Alarm(f) + g - Game.Alarm(f) == Game.Alarm(g)",
              "Game.Alarm(f, t) + g - f == Game.Alarm(g)",
+             "Game.Alarm(f, t) + Game.Alarm(f, nil) - Game.Alarm(f, nil) == Game.Alarm(f, t)",
              "Game.Alarm(f) + f - f == Game.Alarm(f)",
              "Game.Alarm(f) - g == Game.Alarm(f)",
          })
@@ -291,6 +295,8 @@ TEST_F(LuaTest, AddsAndRemovesEventHandlers) {
     Run("cat.fed:Remove(add)");
     cat->fed(1000);
     Run("local function note() sum = 0 end cat.fed:Add(Game.Fed(note, {})) cat.fed:Remove(note)");
+    cat->fed(1000);
+    Run("cat.fed:Add(Game.Fed(add, {})) cat.fed:Remove(Game.Fed(add, nil)) cat.fed:Remove(add)");
     cat->fed(1000);
     EXPECT_EQ(Run("return sum"), "110");
     EXPECT_EQ(Run("cat.fed:Add(add, {})"), "no overload for method takes '3' arguments");
