@@ -92,8 +92,8 @@ TEST_F(ScriptApi, ShowsWhatItsMembersTake) {
 }
 
 TEST_F(ScriptApi, MakesCallbacksOfEveryType) {
-    EXPECT_EQ(Bindings::AllCallbackTypes().size(), 143u);
-    EXPECT_EQ(Lua::DelegateFactory::Count(), 143u);  // No two rows stand for the same type.
+    EXPECT_GE(Lua::DelegateFactory::Count(), 143u) << "features may add some, and none may go";
+    EXPECT_EQ(Bindings::AllCallbackTypes().size(), Lua::DelegateFactory::Count()) << "two rows for the same type";
     for (const auto& type : Bindings::AllCallbackTypes()) {
         std::string name = std::string(type.module) + '.' + type.name;
         EXPECT_EQ(ErrorOf("local made = " + name + "(print) assert(made + print - print == made)"), "") << name;
