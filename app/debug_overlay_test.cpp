@@ -126,4 +126,18 @@ TEST_F(DebugOverlay, RunsWhatIsTypedAndFindsWhatItLeaks) {
     auto page = std::dynamic_pointer_cast<TexturePage>(pages.GetDebuggerWindow("Profiler/Memory/Texture"));
     EXPECT_GE(std::ranges::count_if(page->Samples(), [](const auto& sample) { return sample.Highlight; }),
               9999);
+
+    Engine::Ref<DebugerManager> manager = DebugerManager::Instance();
+    for (const char* end : {"SetActive(false)", "DestroyNow()"}) {
+        pages.SelectDebuggerWindow("Other/GMDebug");
+        Step(2);
+        Click(660, 285);
+        Click(400, 400);
+        Engine::Input::Current().keyboard.Type(std::string("Engine.SceneObject.Find('Debugger'):") + end);
+        Step(2);
+        Click(190, 285);
+        EXPECT_FALSE(SceneObject::Find("Debugger"));
+        if (manager) manager->Owner().SetActive(true);
+    }
+    EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());
 }

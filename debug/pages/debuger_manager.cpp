@@ -83,13 +83,13 @@ void DebugerManager::OnFrame(float step) {
 
 void DebugerManager::OnLateFrame(float /*step*/) {
     if (!m_ActiveWindow) return;
-    if (!m_Surface) m_Surface = std::make_unique<Gui::Surface>(Owner());
+    if (!m_Surface) m_Surface = std::make_shared<Gui::Surface>(Owner());
+    auto surface = m_Surface;  // What is typed there may switch the overlay off.
     if (m_ShowFullWindow)
-        m_Surface->Draw("DEBUGGER##window", m_WindowRect, Gui::Fit::Place, m_WindowScale,
-                        [this] { DrawGroup(m_DebuggerWindowRoot); });
+        surface->Draw("DEBUGGER##window", m_WindowRect, Gui::Fit::Place, m_WindowScale,
+                      [this] { DrawGroup(m_DebuggerWindowRoot); });
     else
-        m_Surface->Draw("DEBUGGER##icon", m_IconRect, Gui::Fit::Content, m_WindowScale,
-                        [this] { DrawIcon(); });
+        surface->Draw("DEBUGGER##icon", m_IconRect, Gui::Fit::Content, m_WindowScale, [this] { DrawIcon(); });
 }
 
 void DebugerManager::DrawIcon() {

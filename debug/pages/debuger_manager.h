@@ -60,7 +60,7 @@ private:
     std::shared_ptr<SettingsWindow> m_SettingsWindow;
     DebuggerWindowGroup m_DebuggerWindowRoot;
     FpsCounter m_FpsCounter{0.5f};
-    std::unique_ptr<Gui::Surface> m_Surface;  // While there is something to see.
+    std::shared_ptr<Gui::Surface> m_Surface;  // While there is something to see.
 };
 
 }  // namespace DAvevorizi
