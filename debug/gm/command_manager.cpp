@@ -82,7 +82,16 @@ void CommandManager::Execute() {
     } catch (const std::exception& error) {
         Write(error.what());
     }
-    StartRoutine(ShowLogEnd());
+}
+
+// As the longest ready command says with which the line begins.
+bool CommandManager::IsOnlyForTests(const std::string& line) const {
+    std::pair<std::size_t, bool> closest;
+    for (const auto& [module, commands] : m_CommandTipsInfoDict)
+        for (const CommandInfo& info : commands)
+            if (line.starts_with(info.defaultCommand))
+                closest = std::max(closest, {info.defaultCommand.size(), info.testServerOnly});
+    return closest.first > 0 && closest.second;
 }
 
 // "Name:first,second". The arguments are taken as they stand.
@@ -92,11 +101,7 @@ void CommandManager::Run(const std::string& line) {
     std::string name = line.substr(0, colon);
     auto command = GetMethodByMethodName(name);
     if (!command) return Write("Command not found : " + name);
-    for (const auto& [module, commands] : m_CommandTipsInfoDict)
-        for (const CommandInfo& info : commands)
-            if (info.testServerOnly && !info.defaultCommand.empty() &&
-                line.starts_with(info.defaultCommand) && !IsTestServer())
-                return Write(onlyForTests);
+    if (IsOnlyForTests(line) && !IsTestServer()) return Write(onlyForTests);
     Write("Execute Command : " + line);
     command(colon == line.npos ? std::vector<std::string>() : Engine::Split(line.substr(colon + 1), ","));
 }
@@ -104,13 +109,14 @@ void CommandManager::Run(const std::string& line) {
 void CommandManager::Write(const std::string& line) {
     std::string text = executeSituationText->Text();
     executeSituationText->SetText(text.empty() ? line : text + '\n' + line);
+    StartRoutine(ShowLogEnd());
 }
 
 // The log's height follows its text a moment later.
 Engine::Routine CommandManager::ShowLogEnd() {
     contentSizeFitter->SetEnabled(false);
-    co_await Engine::Seconds(0.05f);
+    co_await Engine::RealSeconds(0.05f);
     contentSizeFitter->SetEnabled(true);
-    co_await Engine::Seconds(0.05f);
+    co_await Engine::RealSeconds(0.05f);
     contentScrollbar->SetValue(0);
 }

@@ -62,6 +62,7 @@ public:
 
 private:
     void Choose(const CommandInfo& info);
+    bool IsOnlyForTests(const std::string& line) const;
     void Run(const std::string& line);
     void Write(const std::string& line);
     Engine::Routine ShowLogEnd();
