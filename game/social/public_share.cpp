@@ -37,12 +37,13 @@ void PublicShare::OpenCommonTips(const std::string& text) {
 void PublicShare::OpenAppCallback(bool success, const std::string& /*app*/) {
     Log::Info("ShareDlg  OpenAppCallback---->>" + std::string(success ? "true" : "false") +
               ",shareType=" + NameOf(shareType));
-    bool told = success || reason == cancelled;
+    bool canceled = !success && reason == cancelled;
+    bool told = success || canceled;
     if (!told) {
         bool tooOld = reason.contains("Some dialogs are only supported starting API");
         OpenCommonTips(LanguageMgr::GetValue(tooOld ? "637063213664817897" : "637044889392322680"));
     }
-    if (appOpenCB) appOpenCB(told, shareType);
+    if (appOpenCB) appOpenCB(told, shareType, canceled);
 }
 
 void PublicShare::SystemShareCallback(int code, const std::string& message) {

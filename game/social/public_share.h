@@ -7,7 +7,7 @@ class PublicShare : public BKPublic::Share::IShare {
 public:
     using ShareType = BKPublic::Share::ShareType;
     using SystemShareCB = Engine::Delegate<void(int code, std::string message, ShareType type)>;
-    using AppOpenCB = Engine::Delegate<void(bool success, ShareType type)>;
+    using AppOpenCB = Engine::Delegate<void(bool success, ShareType type, bool canceled)>;
     using CopySuccessCB = Engine::Delegate<void(std::string text)>;
     static std::string NameOf(ShareType type);  // "0" before the first share.
 

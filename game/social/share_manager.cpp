@@ -24,10 +24,10 @@ void SystemShareCallback(int code, const std::string& message, ShareType type) {
     Log::Info(message);
     TellScripts("Host2UITool.CheckShare", code, message, static_cast<int>(type));
 }
-void AppOpenCallback(bool success, ShareType type) {
+void AppOpenCallback(bool success, ShareType type, bool canceled) {
     Log::Info("ShareMnager   AppOpenCallback---->>" + std::string(success ? "true" : "false") +
               ",ShareType=" + PublicShare::NameOf(type));
-    TellScripts("Host2UITool.CheckFaceBookShare", success, static_cast<int>(type));
+    TellScripts("Host2UITool.CheckFaceBookShare", success, static_cast<int>(type), canceled);
 }
 void CopySuccessCallback(const std::string& text) {
     Log::Info("ShareMnager   CopySuccessCallback---->>" + text);

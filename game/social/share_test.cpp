@@ -59,12 +59,14 @@ TEST(PublicShare, CountsAChangedMindAsASuccess) {
     TestApp app;
     LogCapture log;
     PublicShare share;
-    std::vector<bool> news;
-    share.SetAppOpenCB([&](bool success, PublicShare::ShareType) { news.push_back(success); });
+    std::vector<std::pair<bool, bool>> news;
+    share.SetAppOpenCB(
+        [&](bool success, PublicShare::ShareType, bool canceled) { news.emplace_back(success, canceled); });
     share.OpenAppCallback(true, "");
     for (const char* reason : {"Cancelled", "", "Some dialogs are only supported starting API 30"}) {
         share.SetReason(reason);
         share.OpenAppCallback(false, "");
     }
-    EXPECT_THAT(news, testing::ElementsAre(true, true, false, false));
+    EXPECT_THAT(news, testing::ElementsAre(std::pair(true, false), std::pair(true, true),
+                                           std::pair(false, false), std::pair(false, false)));
 }

@@ -38,8 +38,8 @@ function Host2UITool.CheckShare(code, message)
     if code == shared then return tell(value('sharing_shared')) end
     tell(code == canceled and value('sharing_canceled') or value('sharing_failed') .. message)
 end
-function Host2UITool.CheckFaceBookShare(success)
-    if success then tell(value('sharing_shared')) end
+function Host2UITool.CheckFaceBookShare(success, _, changedMind)
+    if success then tell(value(changedMind and 'sharing_canceled' or 'sharing_shared')) end
 end
 function Host2UITool.CheckPromotionCodeCopy() tell(value('sharing_copied')) end
 Host2UITool.OpenCommonTips = tell
