@@ -5,6 +5,7 @@
 #include "engine/device/application.h"
 #include "game/report/bugly_mgr.h"
 #include "game/social/announcement_manager.h"
+#include "kit/social/customer_service/customer_server_action.h"
 #include "kit/social/push/push_service.h"
 #include "native/crashes/reporter.h"
 #include "script/lua_client.h"
@@ -42,6 +43,15 @@ TEST(Help, BringsAQuestionToTheServerAndOpensPages) {
         TestScreen::Click(*stage.Text("提问"));
         stage.WaitFor("问题没有送达，请再次提交");
         EXPECT_TRUE(stage.Text("它下不来了")) << "so that it can be asked again";
+
+        stage.WaitFor("已登录");
+        BKPublic::Customer::CustomerServerAction::SubmitQuestionCB = nullptr;  // The server falls silent.
+        for (int again = 0; again < 2; ++again) {
+            stage.ClickText("提问");
+            EXPECT_FALSE(stage.Text("问题正在提交")) << "one that got lost holds up no other";
+            for (int second = 0; second < 11; ++second) stage.host->Step(1);
+            EXPECT_TRUE(stage.Text("问题没有送达，请再次提交"));
+        }
         EXPECT_THAT(stage.log.Texts(LogKind::Exception), testing::IsEmpty());
     }
     Engine::Application::urlOpener = nullptr;

@@ -6,12 +6,13 @@ local value = DAvevorizi.LanguageMgr.GetValue
 
 local forum, group = 'https://forum.brasko.example', 'https://group.brasko.example/cats'
 local kind, topic = 'game', 'sample'
+local patience = 10  -- Seconds until a question without an answer counts as lost.
 
 local panel
 local picture = ''  -- What the service calls the one that came to it.
 local sending = false  -- Another one is on its way.
 local question = ''  -- What the player asked, until the service has it,
-local waiting = false  -- and whether its answer to that is still to come.
+local waiting  -- and which sending of it has no answer yet.
 
 local function tell(text) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(text) end
 
@@ -26,21 +27,32 @@ end
 
 local function field() return panel:Child('Question'):Get('InputField') end
 
-local function ask()
-    if not LoginManager.online then return tell(value('help_offline')) end
-    if waiting then return tell(value('help_sending')) end
-    if field().Text == '' then return end
-    question, waiting = field().Text, true
-    Service.SubmitQuestion(kind, topic, question, picture, nil, {screen = 'help'})
-end
-
 -- A question that didn't arrive can be asked again.
 local function answered(arrived, news)
-    waiting = false
+    waiting = nil
     tell(value(news))
     if not arrived then return end
     if panel and field().Text == question then field().Text = '' end
     question, picture = '', ''
+end
+
+local function ask()
+    if not LoginManager.online then return tell(value('help_offline')) end
+    if waiting then return tell(value('help_sending')) end
+    if field().Text == '' then return end
+    local this = {}
+    question, waiting = field().Text, this
+    Service.SubmitQuestion(kind, topic, question, picture, nil, {screen = 'help'})
+    StartRoutine(function()
+        WaitRealSeconds(patience)
+        if waiting == this then answered(false, 'help_lost') end
+    end)
+end
+
+-- Nothing when the site took no picture.
+local function nameOf(answer)
+    local readable, name = pcall(function() return json.decode(answer.Bytes).files[1] end)
+    return readable and type(name) == 'string' and name ~= '' and name or nil
 end
 
 -- Of what lies behind this screen.
@@ -52,9 +64,9 @@ local function sendPicture(screen)
         screen:SetActive(true)
         Service.UploadFile(function(answer)
             sending = false
-            local readable, told = pcall(json.decode, answer.Bytes)
-            if readable and told.files then picture = told.files[1] end
-            tell(value(picture ~= '' and 'help_pictured' or 'help_refused'))
+            local name = nameOf(answer)
+            picture = name or picture
+            tell(value(name and 'help_pictured' or 'help_refused'))
         end, {['screen.png'] = seen:EncodePng()})
         seen:Unload()
     end)
