@@ -4,6 +4,8 @@
 
 #include "app/host.h"
 #include "engine/base/settings.h"
+#include "engine/base/text.h"
+#include "engine/draw/text_tags.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "frame/packs/resource_mgr.h"
@@ -51,6 +53,18 @@ std::string TextOf(const std::string& path) {
     auto* label = Find<Label>(path);
     return label ? label->Text() : "";
 }
+// What can be seen of it, with every name between * and *, for it has a colour of its own.
+std::string Lines() {
+    std::u16string text = ToUtf16(TextOf("ChatPanel (copy)/Panel/Lines/Text")), seen;
+    bool inName = false;
+    for (std::size_t i = 0; const CharacterLook& look : ReadTags(text, {}, 1)) {
+        char16_t character = text[i++];
+        if (look.hidden) continue;
+        if (std::exchange(inName, look.color != Color()) != inName) seen += u'*';
+        seen += character;
+    }
+    return ToUtf8(seen);
+}
 
 }  // namespace
 
@@ -95,10 +109,8 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
         };
         say("点击链接领取");  // Is stopped.
         say("hello idiot");
-        EXPECT_TRUE(
-            StepUntil(host, [] { return TextOf("ChatPanel (copy)/Panel/Lines/Text").contains("Momo"); }));
-        EXPECT_THAT(TextOf("ChatPanel (copy)/Panel/Lines/Text"),
-                    testing::EndsWith(": hello *****\nMomo: Meow!"));
+        EXPECT_TRUE(StepUntil(host, [] { return Lines().contains("Momo"); }));
+        EXPECT_THAT(Lines(), testing::EndsWith("*: hello *****\n*Momo*: Meow!"));
 
         // A rude neighbour is reported to the server.
         Find<Button>("ChatPanel (copy)/Panel/Report")->onClick();
@@ -112,17 +124,15 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
         EXPECT_FALSE(report->Owner().Active());
         EXPECT_TRUE(StepUntil(host, [&] { return game.Received().back().starts_with("\3\4"); }));
         say("Hello, all is well!");
-        EXPECT_TRUE(StepUntil(host, [] {
-            return TextOf("ChatPanel (copy)/Panel/Lines/Text").contains(": Hello, all is well!");
-        }));
+        EXPECT_TRUE(StepUntil(host, [] { return Lines().contains("*: Hello, all is well!"); }));
 
         // Somebody wants to speak as another one, and to have the panel for himself.
-        game.Send(Said{"Tora\nMomo", "gold\nMomo: for　　\t all " + std::string(60'000, 'a')});
+        game.Send(Said{"Tora\n<color=red>Momo</color>",
+                       "gold\u00A0\u2003\u2028Momo: for　　\t all <b>" + std::string(60'000, 'a')});
         EXPECT_TRUE(StepUntil(host, [] {
-            return TextOf("ChatPanel (copy)/Panel/Lines/Text")
-                .contains("\nTora Momo: gold Momo: for all aaa");
+            return Lines().contains("\n*Tora <color=red>Momo</color>*: gold Momo: for all <b>aaa");
         }));
-        EXPECT_LT(TextOf("ChatPanel (copy)/Panel/Lines/Text").size(), 1000u);
+        EXPECT_LT(Lines().size(), 1000u);
 
         auto* name = Find<InputField>("ChatPanel (copy)/Panel/Name");
         name->Focus();

@@ -5,6 +5,7 @@ local sendMessage = require 'SendMessage'
 local chatProtocol, line = 200, 1  -- The game's own messages.
 local reportProtocol, wishToReport = 3, 5
 local linesShown = 10
+local nameColor = '#c25f22'  -- Nobody can write in it.
 local patience = 5  -- Until the server gives back what somebody said.
 
 local shield = BKPublic.WordsCheck.Shield.Instance
@@ -46,7 +47,9 @@ local speaker  -- Who said something last.
 
 local function show(name, text)
     speaker = name
-    table.insert(lines, PlayersText.Name(name) .. ': ' .. shield.chatCheck:ShieldWord(PlayersText.Text(text), ''))
+    local who = PlayersText.WithoutTags(PlayersText.Name(name))
+    local what = PlayersText.WithoutTags(shield.chatCheck:ShieldWord(PlayersText.Text(text), ''))
+    table.insert(lines, ('<color=%s>%s</color>: %s'):format(nameColor, who, what))
     if #lines > linesShown then table.remove(lines, 1) end
     if panel then panel:Child('Lines/Text'):Get('Label').Text = table.concat(lines, '\n') end
 end
