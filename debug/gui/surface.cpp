@@ -142,6 +142,7 @@ void Surface::Draw(const char* title, Rect& place, Fit fit, float scale,
     DrawWindow(title, place, fit, content);
     EmptyOverfullWindows(*context_);
     ImGui::Render();
+    if (!shield_) return;  // The content has ended its owner.
 
     shield_->covered = OnScreen({shownPlace_.x, shownPlace_.y}, {shownPlace_.Right(), shownPlace_.Top()});
     shield_->takesText = io.WantTextInput;
