@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <deque>
+#include <limits>
 
 #include "engine/base/crypto.h"
 #include "engine/base/fields.h"
@@ -115,10 +116,12 @@ public:
     }
 
     void TellFish(Peer& peer, int role) {
-        int fish = 0;
+        std::int64_t fish = 0;  // A game master may give more than a cat can have.
         for (const auto& [token, delivery] : game_.records.All("deliveries").Members())
-            if (delivery["role"].ToInteger() == role) fish += static_cast<int>(delivery["fish"].ToInteger());
-        game_.Send(peer, FishBowl{fish});
+            if (delivery["role"].ToInteger() == role) fish += delivery["fish"].ToInteger();
+        using Bowl = std::numeric_limits<int>;
+        game_.Send(peer,
+                   FishBowl{static_cast<int>(std::clamp<std::int64_t>(fish, Bowl::min(), Bowl::max()))});
     }
 
     void SetAnswer(int answer, std::chrono::milliseconds delay) {
