@@ -5,6 +5,7 @@ local advertising = BKPublic.GamePlatform.AdvSendMng.Instance
 local value = DAvevorizi.LanguageMgr.GetValue
 
 local advertisingKey, channel = 'development-attribution', 'sample'
+local patience = 10  -- Seconds.
 local scriptError = 2  -- The kind under which the studio finds errors of scripts.
 
 -- Whoever logs in with an account of his own has agreed to the terms before.
@@ -36,7 +37,10 @@ local function start()
         BuglyMgr.UpdateInfo('', tostring(ArchiveManager.playerId))
         events:UploadStartGameLogs()
         StartRoutine(function()
-            WaitRealSeconds(1)  -- The server tells the account's number right after the login.
+            for _ = 1, patience do  -- The server tells the account's number right after the login.
+                if KQInterface.Instance:GetAccountID() ~= 0 then break end
+                WaitRealSeconds(1)
+            end
             if not LoginManager.online then return end
             events:WeekFirstLoginLog('login', channel)
             advertising:StartUserLoginTimer('login', advertisingKey, channel)
