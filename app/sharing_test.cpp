@@ -76,6 +76,9 @@ TEST_F(Sharing, HandsLinksCodesAndFilmsToThePhone) {
     EXPECT_EQ(Answer("Cats at play", "Share"), page + " Show others what your cats are up to.");
     stage.WaitFor("Shared");
     stage.ClickText("Facebook");
+    EXPECT_EQ(Answer("Facebook", "Cancel"), page);
+    stage.WaitFor("Maybe later, then");
+    stage.ClickText("Facebook");
     EXPECT_EQ(Answer("Facebook", "Post"), page);
     Close("ShareDlgForLine");
 
