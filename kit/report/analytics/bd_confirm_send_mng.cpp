@@ -13,7 +13,7 @@ namespace {
 const PubLog queueLog("bigdatastatistics");
 
 constexpr std::size_t mostTogether = 20;
-constexpr float secondsToNextTry = 10, secondsUntilKept = 3, secondsToSecondChance = 60;
+constexpr float longestPause = 10, secondsUntilKept = 3, secondsToSecondChance = 60;
 constexpr int lastPatience = 300;  // In milliseconds. The end of the game doesn't wait for more.
 
 }  // namespace
@@ -34,20 +34,28 @@ void BdConfirmSendMng::Send(std::string data) {
 }
 
 Engine::Routine BdConfirmSendMng::SendAll() {
+    float pause = 0;  // Grows by a second each time that the collector takes nothing.
     for (std::size_t together = 1;;) {
         co_await Engine::Until([this] { return !m_url.empty() && !m_listNotFinish.empty(); });
         const std::size_t count = std::min(together, m_listNotFinish.size());
         co_await Bring(0, count);
-        together = answer_ == Answer::Taken ? std::min(2 * together, mostTogether) : 1;
-        if (answer_ == Answer::Taken) other_ = 1;
-        if (answer_ == Answer::Taken || (answer_ == Answer::Refused && count > 1)) continue;
+        if (answer_ == Answer::Taken) {
+            together = std::min(2 * together, mostTogether);
+            other_ = 1;
+            pause = 0;
+            continue;
+        }
+        together = 1;
+        if (answer_ == Answer::Refused && count > 1) continue;  // It may dislike only one of them.
         if (!kept_->OpenCacheData) {
             Forget(0, count);
             continue;
         }
         if (answer_ == Answer::Refused) co_await JudgeFirst();
         KeepNewest();
-        if (answer_ != Answer::Taken) co_await Engine::RealSeconds(secondsToNextTry);
+        if (answer_ == Answer::Taken) continue;
+        pause = std::min(pause + 1, longestPause);
+        co_await Engine::RealSeconds(pause);
     }
 }
 
