@@ -65,16 +65,12 @@ void LuaUtility::SaveData(const std::string& fileName, const std::string& data, 
 
 std::string LuaUtility::LoadData(const std::string& fileName, const std::string& password) {
     keys.Use(password);
-    if (!exists(Engine::Application::PersistentFolder() / fileName)) return "";
     std::string data = OpenUndamaged(fileName), spare = OpenUndamaged(Engine::SpareOf(fileName).string());
     // Damage that deciphers still shows in a text.
     if (!spare.empty() && (data.empty() || (!IsText(data) && IsText(spare)))) return spare;
     return data.empty() ? Open(fileName) : data;
 }
 
-void LuaUtility::ClearData(const std::string& fileName) {
-    FileHelper::DeleteFile(fileName);
-    FileHelper::DeleteFile(Engine::SpareOf(fileName).string());
-}
+void LuaUtility::ClearData(const std::string& fileName) { FileHelper::DeleteFile(fileName); }
 
 }  // namespace DAvevorizi

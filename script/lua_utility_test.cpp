@@ -10,6 +10,7 @@
 #include "engine/draw/particle_system.h"
 #include "engine/scene/nav_mesh.h"
 #include "engine/scene/world.h"
+#include "frame/base/file_helper.h"
 #include "frame/base/log.h"
 #include "script/lua/state.h"
 #include "tests/support/log_capture.h"
@@ -17,6 +18,7 @@
 #include "tests/support/temp_folder.h"
 
 using namespace Engine;
+using DAvevorizi::FileHelper;
 using DAvevorizi::LuaUtility;
 using DAvevorizi::SetCurrencyPosData;
 using testing::HasSubstr;
@@ -67,7 +69,9 @@ TEST_F(Saves, OutliveDamage) {
         }
     }
     std::filesystem::remove(file);
-    EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), "") << "scripts may remove it";
+    EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), picture);
+    FileHelper::DeleteFile("saves/one");
+    EXPECT_EQ(LuaUtility::LoadData("saves/one", "secret"), "") << "a script removed it";
 }
 
 TEST_F(Saves, TellWhenTheDiskFails) {

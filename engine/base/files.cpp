@@ -121,14 +121,14 @@ Path UnfinishedPath(const Path& target) {
     return path;
 }
 
-void RemoveUnfinished(const Path& folder) {
+void RemoveUnfinished(const Path& folder, Subfolders subfolders) {
     std::vector<Path> leftOver;
     std::error_code ignored;
     using Entries = std::filesystem::recursive_directory_iterator;
     for (Entries entry(folder, std::filesystem::directory_options::skip_permission_denied, ignored);
          entry != Entries(); entry.increment(ignored)) {  // At an error it ends.
         if (IsLeftByAnotherRun(entry->path().filename())) leftOver.push_back(entry->path());
-        if (entry.depth() == deepest) entry.disable_recursion_pending();
+        if (subfolders == Subfolders::No || entry.depth() == deepest) entry.disable_recursion_pending();
     }
     for (const Path& path : leftOver) std::filesystem::remove_all(path, ignored);
 }
@@ -165,6 +165,16 @@ void KeepSpare(const Path& file) {
 }
 
 Path SpareOf(const Path& file) { return file.string() + ".spare"; }
+
+void RemoveFile(const Path& file) {
+    for (const Path& path : {SpareOf(file), file})
+        if (std::filesystem::is_regular_file(path)) std::filesystem::remove(path);
+}
+
+void SetAside(const Path& file) {
+    std::error_code ignored;  // Where it can't be moved, nothing can be saved either.
+    std::filesystem::rename(file, file.string() + ".damaged", ignored);
+}
 
 std::optional<Path> PathInside(const Path& folder, std::string_view name) {
     Path relative = Path(name).lexically_normal();

@@ -24,9 +24,13 @@ void ReplaceFile(const Path& file, std::string_view bytes, Readers readers = Rea
 void ReplaceFiles(const std::vector<std::pair<Path, std::string>>& files);
 
 // For what nobody could bring back, such as a player's accounts: copies the file to its spare, which serves
-// on the day on which the file turns out damaged.
+// on the day on which the file turns out damaged or gone.
 void KeepSpare(const Path& file);
 Path SpareOf(const Path& file);
+void RemoveFile(const Path& file);  // With its spare. Nothing happens where there is none.
+
+// Moves a damaged file out of the way, to where somebody may still mend it.
+void SetAside(const Path& file);
 
 // Throws the system's reason for the call that just failed; a NoRoomError when the disk is full.
 [[noreturn]] void ThrowSystemError(const std::string& what);
@@ -36,8 +40,9 @@ void Flush(const Path& folder);
 
 // Where a file or folder grows until it can be moved to its place in one step.
 Path UnfinishedPath(const Path& target);
-// Removes what killed runs left there, in this folder and below it.
-void RemoveUnfinished(const Path& folder);
+// Removes what killed runs left there.
+enum class Subfolders { No, Yes };
+void RemoveUnfinished(const Path& folder, Subfolders subfolders = Subfolders::Yes);
 
 // For names that come from outside: nothing when the name is absolute, empty or leads out of the folder.
 std::optional<Path> PathInside(const Path& folder, std::string_view name);

@@ -10,6 +10,7 @@ namespace Engine {
 namespace {
 
 constexpr char32_t replacement = 0xFFFD;
+constexpr std::string_view wideSpace = "\u3000";
 
 // Takes the next character off the text.
 char32_t Next(std::string_view& text) {
@@ -258,8 +259,16 @@ std::string ToUpper(std::string_view text) { return MapCase(text, 'a', 'z'); }
 
 std::string_view Trim(std::string_view text) {
     constexpr std::string_view blanks = " \t\r\n\f\v";
+    const std::size_t length = text.size();
     text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-    return text.substr(0, text.find_last_not_of(blanks) + 1);
+    text = text.substr(0, text.find_last_not_of(blanks) + 1);
+    if (text.starts_with(wideSpace)) text.remove_prefix(wideSpace.size());
+    if (text.ends_with(wideSpace)) text.remove_suffix(wideSpace.size());
+    return text.size() == length ? text : Trim(text);
+}
+
+std::string WithoutSpaces(std::string text) {
+    return ReplaceAll(ReplaceAll(std::move(text), " ", ""), wideSpace, "");
 }
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {

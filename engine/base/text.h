@@ -30,7 +30,9 @@ std::string_view CutBytes(std::string_view text, std::size_t most);
 
 std::string ToLower(std::string_view text);  // ASCII letters only.
 std::string ToUpper(std::string_view text);
-std::string_view Trim(std::string_view text);  // White space at both ends.
+// A space may also be one of Chinese keyboards, which is as wide as their characters.
+std::string_view Trim(std::string_view text);  // Without the white space at both ends,
+std::string WithoutSpaces(std::string text);   // or without any space.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string ReplaceAll(std::string text, std::string_view from, std::string_view to);

@@ -39,6 +39,9 @@ TEST(Text, SplitsJoinsAndReplaces) {
     EXPECT_EQ(ReplaceAll("aXbX", "X", "XX"), "aXXbXX");
     EXPECT_EQ(EscapeUrl("a b&c=~/猫"), "a%20b%26c%3D~%2F%E7%8C%AB");
     EXPECT_EQ(Trim(" \ta b\n"), "a b");
+    EXPECT_EQ(Trim("\u3000 \u3000小\u3000猫 \u3000"), "小\u3000猫");
+    EXPECT_EQ(Trim(" \u3000 "), "");
+    EXPECT_EQ(WithoutSpaces(" 小\u3000猫 1 2\u3000"), "小猫12");
 }
 
 TEST(Text, ReadsWholeNumbersAndFractions) {

@@ -27,10 +27,8 @@ struct Store {
                 changed = saved != file;
                 return;
             }
-            // What is saved next must not replace what somebody may still mend.
             Log::Warning("the preferences are damaged: " + saved.string());
-            std::error_code ignored;  // Where it can't be moved, nothing can be saved either.
-            std::filesystem::rename(saved, saved.string() + ".damaged", ignored);
+            SetAside(saved);
         }
     }
 };

@@ -53,8 +53,7 @@ void FileHelper::Write2File(const std::string& filePath, std::string_view data) 
 }
 
 void FileHelper::DeleteFile(const std::string& fileRelativePath) {
-    std::string file = FullPath(fileRelativePath);
-    if (std::filesystem::is_regular_file(file)) std::filesystem::remove(file);
+    Engine::RemoveFile(FullPath(fileRelativePath));
 }
 
 void FileHelper::WriteFileKeepSize(const std::string& filePath, std::string_view data) {

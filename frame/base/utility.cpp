@@ -84,9 +84,7 @@ Utility::Texture Utility::ReadTexture2DInPath(const std::string& path) {
     }
 }
 
-void Utility::DeleteFileInPath(const std::string& path) {
-    if (IsFileExistInPath(path)) std::filesystem::remove(path);
-}
+void Utility::DeleteFileInPath(const std::string& path) { Engine::RemoveFile(path); }
 
 bool Utility::IsFileExistInPath(const std::string& path) { return std::filesystem::is_regular_file(path); }
 

@@ -24,8 +24,6 @@ const PubLog m_Logger("baselogic");
 
 constexpr const char* deviceInfo = "com.brasko.androidinfo.MainActivity";
 
-std::string WithoutSpaces(std::string_view text) { return Engine::ReplaceAll(std::string(text), " ", ""); }
-
 // The value of a name in one of the kit's tables of chips; nothing when the table or the name is missing.
 std::string FindChip(const std::string& table, const std::string& name) {
     auto asset = PubABManager::Load<Engine::TextAsset>("com.brasko.baselogic", table);
@@ -63,7 +61,7 @@ std::string PubCore::GetIPLocal() const {
 }
 
 std::string PubCore::GetSysVersion() const {
-    std::string system = GetNativeSysVersion(), dense = WithoutSpaces(system);
+    std::string system = GetNativeSysVersion(), dense = Engine::WithoutSpaces(system);
     if (system.empty()) return "";
     switch (Application::Platform()) {
         case Android: {

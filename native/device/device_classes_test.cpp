@@ -9,6 +9,7 @@
 #include "engine/device/system_prompt.h"
 #include "native/bridge/java.h"
 #include "native/bridge/phone_thread.h"
+#include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
 
 using namespace Engine;
@@ -197,11 +198,24 @@ TEST_F(DeviceClasses, KeepASpareForADamagedKeychain) {
     EXPECT_FALSE(exists(storage / "keychain.new1-20"));
 }
 
-TEST_F(DeviceClasses, NeverReplaceAKeychainThatCantBeRead) {
+TEST_F(DeviceClasses, NoticeEachChangedBitOfAKeychain) {
     CallStatic(keychain, "SaveUserData", "account", "kitty");
-    std::string bytes = storage.Read("keychain");
+    const std::string bytes = storage.Read("keychain");
+    for (std::size_t i = 0; i < bytes.size(); ++i) {
+        std::string damaged = bytes;
+        damaged[i] = static_cast<char>(damaged[i] ^ 1);
+        storage.Write("keychain", damaged);
+        EXPECT_EQ(CallStatic<std::string>(keychain, "LoadUserData", "account"), "kitty") << i;
+    }
+}
+
+TEST_F(DeviceClasses, BeginAnewBesideAKeychainThatCantBeRead) {
+    LogCapture log;
+    CallStatic(keychain, "SaveUserData", "account", "kitty");
+    const std::string bytes = storage.Read("keychain");
     Settings::Set("device.keychainKey", "another key");
-    EXPECT_THROW(CallStatic<std::string>(keychain, "LoadUserData", "account"), Java::BridgeError);
-    EXPECT_THROW(CallStatic(keychain, "SaveUserData", "account", "x"), Java::BridgeError);
-    EXPECT_EQ(storage.Read("keychain"), bytes);
+    EXPECT_EQ(CallStatic<std::string>(keychain, "LoadUserData", "account"), "");
+    CallStatic(keychain, "SaveUserData", "account", "tom");
+    EXPECT_EQ(CallStatic<std::string>(keychain, "LoadUserData", "account"), "tom");
+    EXPECT_EQ(storage.Read("keychain.damaged"), bytes);
 }

@@ -1,4 +1,5 @@
 #include "engine/base/crypto.h"
+#include "engine/base/log.h"
 #include "engine/base/settings.h"
 #include "engine/device/application.h"
 #include "native/bridge/java.h"
@@ -21,11 +22,23 @@ Engine::Path KeychainFile() { return Engine::Application::StorageFolder() / "key
 
 std::string Key(std::string_view salt) { return Engine::DeriveKey(keyStore->keychainKey, salt, 1000, 32); }
 
+// A changed bit often deciphers to other values, so their digest stands before them.
+std::string WithDigest(const std::string& values) { return Engine::Md5::HexOf(values) + values; }
+
+// Older files have no digest and begin with the object's brace.
+std::optional<std::string> WithoutDigest(const std::string& text) {
+    constexpr std::size_t digestLength = 32;
+    if (text.starts_with('{')) return text;
+    const std::string values = text.size() < digestLength ? "" : text.substr(digestLength);
+    return WithDigest(values) == text ? std::optional(values) : std::nullopt;
+}
+
 std::optional<Json> Open(const std::string& bytes) try {
     if (bytes.size() <= blockLength) return std::nullopt;
     std::string start = bytes.substr(0, blockLength);
-    auto json = Json::Parse(Engine::Decipher(Engine::Cipher::AesCbc, Key(start),
-                                             std::string_view(bytes).substr(blockLength), start));
+    auto values = WithoutDigest(Engine::Decipher(Engine::Cipher::AesCbc, Key(start),
+                                                 std::string_view(bytes).substr(blockLength), start));
+    auto json = Json::Parse(values.value_or(""));
     return json && json->IsObject() ? std::optional(*json) : std::nullopt;
 } catch (const Engine::ArgumentError&) {
     return std::nullopt;
@@ -52,36 +65,29 @@ struct Remembered {
 };
 Remembered remembered;
 
-// What killed runs were just writing beside the file. Only one game runs on the phone.
-void RemoveUnfinished() {
-    std::error_code ignored;
-    for (const auto& entry : std::filesystem::directory_iterator(KeychainFile().parent_path(), ignored))
-        if (entry.path().filename().string().starts_with("keychain.new")) remove(entry.path(), ignored);
-}
-
-// Files that can't be read are never replaced: it may only be the wrong key.
+// Without a file that can be read, players begin anew. Those that can't are kept: it may only be the wrong
+// key.
 Json ReadAll() {
     if (remembered.Holds()) return remembered.values;
-    RemoveUnfinished();
-    bool isNew = true;
+    Engine::RemoveUnfinished(KeychainFile().parent_path(), Engine::Subfolders::No);
     for (const Engine::Path& file : {KeychainFile(), Engine::SpareOf(KeychainFile())}) {
-        auto bytes = Engine::ReadFile(file);
-        if (!bytes) continue;
-        if (auto values = Open(*bytes)) {
+        if (!exists(file)) continue;
+        if (auto values = Open(Engine::ReadFile(file).value_or(""))) {
             if (file == KeychainFile()) remembered.Keep(*values);
             return *values;
         }
-        isNew = false;
+        Engine::Log::Warning("the key store is damaged or was written with another key: " + file.string());
+        Engine::SetAside(file);
     }
-    if (isNew) return Json::Object();
-    throw Engine::Error("the key store is damaged or was written with another key");
+    return Json::Object();
 }
 
 void WriteAll(const Json& values) {
     const std::string start = Engine::RandomBytes(blockLength);
-    Engine::ReplaceFile(KeychainFile(),
-                        start + Engine::Encipher(Engine::Cipher::AesCbc, Key(start), values.Write(), start),
-                        Engine::Readers::OwnerOnly);
+    Engine::ReplaceFile(
+        KeychainFile(),
+        start + Engine::Encipher(Engine::Cipher::AesCbc, Key(start), WithDigest(values.Write()), start),
+        Engine::Readers::OwnerOnly);
     remembered.Keep(values);
     Engine::KeepSpare(KeychainFile());
 }

@@ -5,7 +5,7 @@
 // A game for the kit's modules to ask. A test changes the answers that it cares for.
 struct FakeGame : BKPublic::IPubInterface {
     std::string gate = "r41", role = "Mimi", account = "mimi@cat", server = "First",
-                language = "SimplifiedChinese", appVersion = "1.2.3";
+                language = "SimplifiedChinese", appVersion = "1.2.3", deviceId = "device 1";
     int roleId = 7, accountId = 70, gsid = 3, serverTime = 1'700'000'000;
     bool inner = false, middle = false, varrow = false, outTest = false, overseas = false, loggedIn = true,
          offline = false;
@@ -41,7 +41,7 @@ struct FakeGame : BKPublic::IPubInterface {
     void ChangeGSID(int newGsid) override { gsid = newGsid; }
     std::string GetDeviceAccount() override { return account; }
     bool IsLoginSuccess() override { return loggedIn; }
-    std::string GetDeviceUniqueID() override { return "device 1"; }
+    std::string GetDeviceUniqueID() override { return deviceId; }
     int GetServerTime() override { return serverTime; }
     bool IsOffline() override { return offline; }
     Engine::Ref<Engine::Sprite> LoadSprite(const std::string&) override { return nullptr; }

@@ -61,8 +61,7 @@ void CertSystem::NeedInstallCer(const WaysToProve& ways) {
     } else {
         // After a lost connection the player goes on with what he types, here or in the account dialogs.
         if (!std::exchange(isCodeWanted, true)) DaDed::accountUI.CloseAll();
-        if (!CertUIManager::Showing<PanelVerifyPhone>() && !CertUIManager::Showing<PanelVerifyQL>())
-            AskForCode(CertifyPhone, ways);
+        AskForCode(CertifyPhone, ways);
     }
     if (NeedInstallNotLogin) NeedInstallNotLogin();
 }

@@ -12,6 +12,7 @@
 #include "kit/identity/certificates/panel_verify_phone.h"
 #include "kit/identity/certificates/panel_verify_ql.h"
 #include "kit/identity/certificates/phone_facts.h"
+#include "kit/wordscheck/shield.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
 #include "tests/support/full_disk.h"
@@ -59,6 +60,11 @@ struct Certificates : testing::Test {
             .SetText(code);
         Press<PanelVerifyPhone>("ButtonConfirm");
     }
+    static std::string Toast() {
+        return Engine::SceneObject::Find("CertUIParent")
+            ->Need<UI::PubText>("tips_item/ImageBg/TextTips")
+            .Text();
+    }
     bool Asked(C2GS::InstallCer request) {
         AddPhoneFacts(request);
         return game.Sent(request);
@@ -83,7 +89,7 @@ TEST_F(Certificates, LetALoginGoOnOnceForACode) {
     Press<PanelVerifyPhone>("ModuleVerifyNum/ButtonGetNum/ButtonSend");
     EXPECT_TRUE(game.Sent(C2GS::GetVerifyCodeByTel{}));
     game.Hear(GS2C::GetCodeByTelResult{.sKey = "key"});
-    TypeCode(" 01 2345");
+    TypeCode(" 01\u30002345");
     EXPECT_TRUE(Asked({.iCode = 12345, .sVerifyKey = "key"}));
     game.Hear(GS2C::NeedInstallCer{{.iMethod = QL_PHONE_METHON}});  // The line broke, and stands again.
     EXPECT_FALSE(CertUIManager::Showing<PanelSelect>());
@@ -214,6 +220,46 @@ TEST_F(Certificates, ChangeOnlyAsThePlayerWants) {
     game.Hear(GS2C::DelCerResult{.sCerIDs = "1"});
     EXPECT_FALSE(CertUIManager::Showing<PanelDelete>());
     EXPECT_FALSE(Datastorage::Instance()->IsCert());
+}
+
+// After a lost answer this phone has two.
+TEST_F(Certificates, OfOnePhoneAreRenamedOnceAndDeletedTogether) {
+    host.loggedIn = true;
+    WordsCheck::Shield::Instance()->nameCheck = std::make_shared<WordsCheck::NameCheck>();
+    const CertifiedDevice own{.id = "3,1", .deviceId = "device 1"}, unknown{.id = "2"};
+    Datastorage::Instance()->SaveCert(cert);
+
+    auto& rename = CertUIManager::GetDialog<PanelChangeName>();
+    rename.Open(own);
+    rename.Owner().Need<Engine::InputField>("InputField").SetText("Mimi");
+    Press<PanelChangeName>("ButtonConfirm");
+    EXPECT_TRUE(game.Sent(C2GS::UpdateCerDesc{"3", "Mimi"}));
+    rename.Close();
+
+    auto remove = [&](const CertifiedDevice& device) {
+        CertUIManager::GetDialog<PanelDelete>().Open(device);
+        Press<PanelDelete>("ButtonConfirm");
+        EXPECT_TRUE(game.Sent(C2GS::DelCer{device.id}));
+        game.Hear(GS2C::DelCerResult{.iRet = 19903});
+        EXPECT_EQ(Toast(), "删除该设备认证失败，请重试");
+        game.Hear(GS2C::DelCerResult{.sCerIDs = device.id});
+        EXPECT_FALSE(CertUIManager::Showing<PanelDelete>());
+    };
+    host.deviceId = "";
+    remove(unknown);
+    EXPECT_TRUE(Datastorage::Instance()->IsCert());
+    host.deviceId = "device 1";
+    remove(own);
+    EXPECT_FALSE(Datastorage::Instance()->IsCert());
+}
+
+// The line broke while the player wanted to change the list.
+TEST_F(Certificates, AreAskedForInPlaceOfACodeForTheList) {
+    CertUIManager::GetDialog<PanelVerifyPhone>().Open(
+        {.iUseScene = ManagePhones, .ways = {.sBindTel = "*"}, .bSetup = true});
+    game.Hear(GS2C::NeedInstallCer{{.sBindTel = "*"}});
+    Press<PanelVerifyPhone>("ModuleVerifyNum/ButtonGetNum/ButtonSend");
+    EXPECT_TRUE(game.Sent(C2GS::GetVerifyCodeByTel{.iUseScene = CertifyPhone}));
 }
 
 TEST(CertifiedDevices, ShowThisPhoneFirstAndEachOnce) {

@@ -3,11 +3,11 @@
 #include "engine/ui/input_field.h"
 #include "kit/foundation/log/pub_log.h"
 #include "kit/foundation/misc.h"
-#include "kit/foundation/pub_interface.h"
 #include "kit/identity/certificates/cert_error.h"
 #include "kit/identity/certificates/cert_ui_manager.h"
 #include "kit/identity/certificates/datastorage.h"
 #include "kit/identity/certificates/panel_drive.h"
+#include "kit/identity/certificates/phone_facts.h"
 #include "kit/identity/certificates/xb_game_server.h"
 #include "kit/wordscheck/shield.h"
 
@@ -27,7 +27,7 @@ void PanelChangeName::OnCreated() {
 
 void PanelChangeName::Open(const CertifiedDevice& device) {
     Open();
-    m_sID = device.id;
+    m_sID = device.id.substr(0, device.id.find(','));  // The newest certificate, whose name the list shows.
     NamePhone(Owner(), device);
     Owner().Need<Engine::InputField>("InputField").SetText("");
 }
@@ -71,13 +71,13 @@ void PanelDelete::Open(const CertifiedDevice& device) {
     NamePhone(Owner(), device);
 }
 
-// Duplicates are deleted unasked, and their answers are nobody's.
+// Duplicates are deleted unasked, and their answers are nobody's. Refusals may lack the ids.
 void PanelDelete::DelCerResult(const GS2C::DelCerResult& answer) {
-    if (answer.sCerIDs != m_sCrtIDS) return;
+    const bool isNameless = answer.iRet != 0 && answer.sCerIDs.empty();
+    if (answer.sCerIDs != m_sCrtIDS && !isNameless) return;
     if (answer.iRet != 0) return Error::SendDeleteCerError(answer.iRet);
     Close();
-    if (m_sDeviceId == PubInterfaceMgr::Instance()->GetPubInterface()->GetDeviceUniqueID())
-        Datastorage::Instance()->SaveCert("");
+    if (IsThisPhone(m_sDeviceId)) Datastorage::Instance()->SaveCert("");
     CertUIManager::GetDialog<PanelDrive>().Open(Approve::Yes);
 }
 

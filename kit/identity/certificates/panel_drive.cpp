@@ -5,6 +5,7 @@
 #include "kit/identity/certificates/drive_dialogs.h"
 #include "kit/identity/certificates/panel_select.h"
 #include "kit/identity/certificates/panel_start.h"
+#include "kit/identity/certificates/phone_facts.h"
 #include "kit/identity/certificates/xb_game_server.h"
 
 namespace BKPublic::Cert {
@@ -62,8 +63,7 @@ void DriveMessage::Show(const CertifiedDevice& device, Approve approve) {
     view->phone->SetKey(device.marketName);
     view->time->SetKey(device.createTime);
     view->name->SetKey(device.desc);
-    const std::string own = game->GetDeviceUniqueID();
-    view->thisPhone->SetActive(!own.empty() && device.deviceId == own);
+    view->thisPhone->SetActive(IsThisPhone(device.deviceId));
     view->isNew->SetActive(game->GetServerTime() * std::int64_t(1000) - device.createTimeTS <
                            NEW_INSTALL_CER);
 

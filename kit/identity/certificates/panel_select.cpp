@@ -8,7 +8,16 @@
 
 namespace BKPublic::Cert {
 
+// A panel for another code would take this one in vain, so it closes.
+template <class Panel>
+static bool IsTyping(UseScene iUseScene) {
+    auto panel = CertUIManager::Showing<Panel>();
+    if (panel && panel->WhatFor() != iUseScene) panel->Close();
+    return panel && panel->Opening();
+}
+
 void AskForCode(UseScene iUseScene, const WaysToProve& ways) {
+    if (IsTyping<PanelVerifyPhone>(iUseScene) || IsTyping<PanelVerifyQL>(iUseScene)) return;
     PanelArgument argument{.iUseScene = iUseScene, .ways = ways, .bSetup = true};
     argument.bQLMethod = ways.iMethod == QL_PHONE_METHON;
     if (argument.bQLMethod)

@@ -13,7 +13,8 @@ struct PanelArgument {
     bool bQLMethod = false;  // He chose the way on PanelSelect.
 };
 
-// Opens the panel for it: the choice, or the phone where there is none.
+// Opens the panel for it: the choice, or the phone where there is none. Whoever types such a code already
+// goes on.
 void AskForCode(UseScene iUseScene, const WaysToProve& ways);
 
 // The player chooses how he gets his code.

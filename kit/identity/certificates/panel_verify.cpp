@@ -41,7 +41,7 @@ bool PanelVerify::IsCodeValid(const std::string& code) const {
 }
 
 void PanelVerify::Confirm() {
-    const std::string code = Engine::ReplaceAll(view->code->Text(), " ", "");
+    const std::string code = Engine::WithoutSpaces(view->code->Text());
     if (!IsCodeValid(code)) return;
     const int iCode = Engine::ParseNumber<int>(code).value_or(0);
     if (m_dArg.iUseScene == CertifyPhone)

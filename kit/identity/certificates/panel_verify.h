@@ -13,6 +13,7 @@ class PanelVerify : public UI::DialogBase {
 public:
     void OnCreated() override;
 
+    UseScene WhatFor() const { return m_dArg.iUseScene; }
     static void TakeCheck(int iRet);  // The server's word on a code for the list.
 
 protected:

@@ -2,6 +2,7 @@
 
 #include "engine/device/device_facts.h"
 #include "kit/foundation/pub_core.h"
+#include "kit/foundation/pub_interface.h"
 #include "kit/report/analytics/big_data_base.h"
 
 namespace BKPublic::Cert {
@@ -13,6 +14,11 @@ void AddPhoneFacts(C2GS::InstallCer& request) {
     request.sImei = Facts::GetImei();
     request.sMac = RealMac(Facts::GetMAC());
     request.sAndroidID = Facts::GetAndroidID();
+}
+
+bool IsThisPhone(const std::string& deviceId) {
+    return !deviceId.empty() &&
+           deviceId == PubInterfaceMgr::Instance()->GetPubInterface()->GetDeviceUniqueID();
 }
 
 std::string RealMac(const std::string& mac) {

@@ -85,8 +85,7 @@ void TakeNews(ReceivedMessage& message) {
         [](const auto& region) { Manager()->SetbShowAreaList(region.value == 0); });
     message.On<typename Generation::SubmitResult>([](const auto& answer) {
         UI::LoadingMgr::Instance()->CloseLoading();
-        if (VerificationPanel::IsOpen() && Manager()->TakesAnswer())
-            Manager()->OnAcctInfoReceived(answer.result);
+        Manager()->TakeAnswer(answer.result);
     });
     message.On<typename Generation::ShowForm>([](const auto& form) { ShowForm(form); });
     message.On<typename Generation::Reset>(&TakeReset);

@@ -101,7 +101,7 @@ TEST_F(RealName, IsAskedCheckedConfirmedAndSent) {
     EXPECT_THAT(prompts, ElementsAre("姓名不能为空", "身份证号码必须为18位，请检查确认"));
     EXPECT_FALSE(Shown<VerificationComfirmPanel>());
 
-    Fill(" 王 小猫 ", std::string(adult) + " ");
+    Fill(" 王\u3000小猫 ", std::string(adult) + "\u3000");
     Press<VerificationComfirmPanel>("PanelRemind/ButtonCancel");
     EXPECT_FALSE(Shown<VerificationComfirmPanel>());
     Fill(name, adult);
@@ -212,6 +212,28 @@ TEST_F(RealName, OfANewAccountIsAcceptedOnlyByItsOwnAnswer) {
     Hear(GS2C::New::SubmitResult{.result = 58});  // The first answer was lost.
     EXPECT_EQ(logins, 1);
     EXPECT_FALSE(Shown<VerificationPanel>());
+}
+
+// A slow server answers first what was sent first, and a lost connection leaves nothing to answer.
+TEST_F(RealName, IsAcceptedByTheAnswerInTurn) {
+    auto tell = [&] {
+        Fill(name, adult);
+        Press<VerificationComfirmPanel>("PanelRemind/ButtonComfirm");
+    };
+    int logins = 0;
+    for (bool isLost : {false, true}) {
+        manager->ShowVerificatonPanel(Bind_None, "", "");
+        tell();
+        if (isLost) game.ConnectToSilentServer();
+        DaDed::identityNews.AskForRealName({.name = "mimi@cat.example", .OnQLLogin = [&] { ++logins; }});
+        const int before = logins;
+        for (int i = 0; i < 2; ++i) tell();
+        if (!isLost) Hear(GS2C::New::SubmitResult{.result = 0});
+        EXPECT_EQ(logins, before) << "this was about the one who plays";
+        Hear(GS2C::New::SubmitResult{.result = 202});
+        Hear(GS2C::New::SubmitResult{.result = 0});
+        EXPECT_EQ(logins, before + 1);
+    }
 }
 
 TEST_F(RealName, IsTypedInPeaceUntilItIsKnown) {

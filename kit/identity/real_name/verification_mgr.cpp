@@ -79,14 +79,14 @@ void VerificationMgr::OnAcctInfoReceived(int errid) {
 }
 
 void VerificationMgr::EndRegistration() {
-    isFirstLogin = isMailRegister = isSent = false;
+    isFirstLogin = isMailRegister = false;
     OnQLLogin = OnRegisterSuccess = nullptr;
 }
 
 void VerificationMgr::SendIdentity(int area, Text sIDCard, Text sName) {
     constexpr int ofPlayer = 1, ofNewAccount = 2;
     const int platform = PubInterfaceMgr::Instance()->GetPubInterface()->GetPlatForm();
-    isSent = true;
+    sentIdentities.Add(AccountOnForm());
     if (!isUseOldProtocol)
         NewIdentityInfoForQLAccount(IsRegistering() ? ofNewAccount : ofPlayer, area, sIDCard, sName,
                                     m_sQLAccount, platform);
@@ -94,6 +94,11 @@ void VerificationMgr::SendIdentity(int area, Text sIDCard, Text sName) {
         IdentityInfoForQLAccount(m_sQLAccount, area, sIDCard, sName, platform);
     else
         SendVerificationInfo(area, sIDCard, sName);
+}
+
+void VerificationMgr::TakeAnswer(int errid) {
+    const bool isAboutForm = sentIdentities.TakeAnswered() == AccountOnForm();
+    if (isAboutForm && VerificationPanel::IsOpen()) OnAcctInfoReceived(errid);
 }
 
 void VerificationMgr::ShowVerificatonPanel(int iBindFlag, Text /*sIDNum*/, Text /*sName*/) {

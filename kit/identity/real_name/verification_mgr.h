@@ -2,6 +2,7 @@
 
 #include "engine/base/delegate.h"
 #include "kit/foundation/singleton.h"
+#include "kit/identity/real_name/sent_identities.h"
 
 namespace BKPublic::Verification {
 
@@ -94,8 +95,7 @@ public:
     void EndRegistration();
 
     void SendIdentity(int area, Text sIDCard, Text sName);
-    // False for an answer about the one who plays while somebody registers.
-    bool TakesAnswer() { return std::exchange(isSent, false) || !IsRegistering(); }
+    void TakeAnswer(int errid);  // Counts only while the form is open for the account that it is about.
 
     bool isUseOldProtocol = false;
     std::string m_sQLAccount;
@@ -123,11 +123,12 @@ public:
 
 private:
     void CloseGuide() const;
+    std::string AccountOnForm() const { return IsRegistering() ? m_sQLAccount : ""; }
 
     int sBindFlag = Bind_None, sGuideFlag = Bind_NoForce, sMask = 0;
     bool isShowAreaList = false;
     int iErrorCount = 0;
-    bool isSent = false;
+    SentIdentities sentIdentities;
 };
 
 }  // namespace BKPublic::Verification

@@ -25,8 +25,6 @@ constexpr float longestSubmit = 10;
 
 void TellOnForm(const std::string& text) { UI::TipsManager::Instance()->EasyShowPrompt(text); }
 
-std::string WithoutSpaces(const std::string& text) { return Engine::ReplaceAll(text, " ", ""); }
-
 }  // namespace
 
 bool VerificationPanel::IsOpen() {
@@ -140,8 +138,8 @@ void VerificationPanel::DropDownSelectionChanged(int index) {
 void VerificationPanel::OnConfirmInfo() {
     if (PubInterfaceMgr::Instance()->GetPubInterface()->IsOffline())
         return TellOnForm("当前是离线状态，请连接网络后再提交实名信息");
-    const std::string sIDCard = WithoutSpaces(view->RealIDCardInput->Text());
-    const std::string sName = WithoutSpaces(view->RealNameInput->Text());
+    const std::string sIDCard = Engine::WithoutSpaces(view->RealIDCardInput->Text());
+    const std::string sName = Engine::WithoutSpaces(view->RealNameInput->Text());
     using Check = VerificationCheck;
     std::string tips = area == mainland ? Check::GetRealNameTips(sName) : Check::GetOverSeaNameTips(sName);
     if (tips.empty())
