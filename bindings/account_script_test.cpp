@@ -112,7 +112,7 @@ struct AccountScript : testing::Test {
         Java::RegisterDeviceClasses();
         LuaBinder::contents = Bindings::BindAll;
         app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));
-        for (const char* script : {"Answers", "Account", "Connection"})
+        for (const char* script : {"Answers", "Guest", "Account", "Connection"})
             app.WriteScript(script,
                             *Engine::ReadFile("content/bundles/lua/" + std::string(script) + ".lua"));
         app.WriteScript("Main", mainScript);

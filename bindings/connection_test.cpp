@@ -6,6 +6,7 @@
 #include "engine/base/clock.h"
 #include "game/net/ktx_controller.h"
 #include "game/net/network_mgr.h"
+#include "kit/net/login_messages.h"
 #include "kit/net/net_common_interaction.h"
 #include "kit/net/sync_time.h"
 #include "native/device/device_classes.h"
@@ -86,5 +87,23 @@ TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     reach(states += " lost connecting playing");
     world.Step(0.01f);
     EXPECT_NEAR(BKPublic::SyncTime::GetServerTime(), Engine::Clock::UnixSeconds(), 2);
+
+    server.Send(GS2C::QuickKey{.key = 0});  // Such a server knows no quick login.
+    reach(states);
+    server.DropClients();
+    reach(states += " lost connecting lost connecting queued2 queued1 playing");
+
+    // Another device plays. This one has a line all the same, for another account.
+    server.Send(GS2C::LoggedOut{1});
+    reach(states += " replaced");
+    server.DropClients();
+    const std::string before = network.GetNetClientInstance()->Owner().Name();
+    for (int frame = 0; frame < 1'000; ++frame) {
+        world.Step(0.01f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_NE(network.GetNetClientInstance()->Owner().Name(), before);
+    EXPECT_TRUE(network.GetNetClient()->IsGreeted());
+    reach(states);
     EXPECT_THAT(server.Complaints(), testing::IsEmpty());
 }

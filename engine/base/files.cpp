@@ -158,6 +158,15 @@ void ReplaceFiles(const std::vector<std::pair<Path, std::string>>& files) {
     }
 }
 
+void PutInPlace(const Path& written, const Path& file) {
+    int handle = open(written.c_str(), O_RDONLY | O_CLOEXEC);
+    if (handle < 0) Fail(written, "open");
+    int result = fsync(handle);
+    close(handle);
+    if (result != 0) Fail(written, "write");
+    if (std::rename(written.c_str(), file.c_str()) != 0) Fail(file, "replace");
+}
+
 void KeepSpare(const Path& file) {
     std::error_code ignored;  // The file itself is safe.
     std::filesystem::copy_file(file, SpareOf(file), std::filesystem::copy_options::overwrite_existing,

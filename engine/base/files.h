@@ -23,6 +23,10 @@ void ReplaceFile(const Path& file, std::string_view bytes, Readers readers = Rea
 // The same for files that belong together: all are replaced, or all stand as they were.
 void ReplaceFiles(const std::vector<std::pair<Path, std::string>>& files);
 
+// For a file that was written beside its place in another way, as a download is: takes the place once all of
+// it would outlive a loss of power.
+void PutInPlace(const Path& written, const Path& file);
+
 // For what nobody could bring back, such as a player's accounts: copies the file to its spare, which serves
 // on the day on which the file turns out damaged or gone.
 void KeepSpare(const Path& file);

@@ -124,8 +124,8 @@ TEST_F(GatewayTest, HearsNoLateAnswerToAnEarlierRequest) {
 TEST_F(GatewayTest, AlwaysAnswersATokenRequest) {
     EXPECT_THAT(Lines(reply), ElementsAre(81, 83));
     EXPECT_THAT(Lines(R"(2|0|{"token":"t"})"), IsEmpty());
-    for (const char* bad : {"2|5|", "3|0|{}", "2|0|<html>", "2|0", "x|0|{}",
-                            R"(2|0|{"servers":[{"s":[{"normal":["10.0.0.1","?","1","0"]}]}]})"})
+    EXPECT_THAT(Lines(Engine::ReplaceAll(reply, "83", "70000")), ElementsAre(81)) << "the others are good";
+    for (const char* bad : {"2|5|", "3|0|{}", "2|0|<html>", "2|0", "x|0|{}"})
         EXPECT_THAT(Lines(bad), ElementsAre(-1)) << bad;
 }
 
@@ -182,6 +182,10 @@ TEST_F(GatewayTest, RenewsTheConfigurationOrKeepsIt) {
             return std::ranges::any_of(log.Texts(), [&](const auto& line) { return line.contains(text); });
         });
     };
+
+    app.WriteOwn("PubData/ktx/ktx.ini", "");  // A loss of power.
+    KTXController::CopyKTX();
+    EXPECT_EQ(app.ReadOwn("PubData/ktx/ktx.ini"), "host=gateway.example:443\n");
 
     host.inner = true;
     proxy->UpdateKtxIniFile();

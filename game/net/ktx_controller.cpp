@@ -1,5 +1,6 @@
 #include "game/net/ktx_controller.h"
 
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "frame/platform/native_interface.h"
@@ -7,12 +8,17 @@
 
 using namespace BKPublic;
 
-void KTXController::CopyKTX() {
+void KTXController::CopyKTX() try {
     std::string file = "PubData/ktx/ktx.ini";
     Engine::Path target = Engine::Application::PersistentFolder() / file;
-    if (exists(target)) return;
+    // A loss of power may have left it empty.
+    if (Engine::ReadFile(target).value_or("").contains("host=")) return;
     create_directories(target.parent_path());
-    DAvevorizi::NativeInterface::Instance()->MoveAsset(target.string(), file);
+    const Engine::Path arriving = Engine::UnfinishedPath(target);
+    if (DAvevorizi::NativeInterface::Instance()->MoveAsset(arriving.string(), file))
+        Engine::PutInPlace(arriving, target);
+} catch (const std::exception& error) {  // On a full phone, for example.
+    Engine::Log::Error(error.what());
 }
 
 void KTXController::GetToken(int proid, int bsid, int port, const std::string& cid) {

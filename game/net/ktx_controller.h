@@ -10,7 +10,8 @@
 // The short way to the gateway that a login takes: get a token, then one relay line after the other.
 class KTXController {
 public:
-    static void CopyKTX();  // Puts the packed configuration in place, unless there is one.
+    // Puts the packed configuration in place, unless there is one that names gateways.
+    static void CopyKTX();
 
     // Tells one of the two callbacks.
     static void GetToken(int proid, int bsid, int port, const std::string& cid);

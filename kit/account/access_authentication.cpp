@@ -11,8 +11,10 @@ AccessAuthentication::AccessAuthentication(std::string quillonAccount, std::stri
     : QuillonAccount(std::move(quillonAccount)),
       mobileUsername(std::move(mobileUsername)),
       mobilePassword(std::move(mobilePassword)) {
-    QLDelegate::Raise(QLDelegate::OnQLAccountCB,
-                      TextMap{{"qlUser", QuillonAccount}, {"mobileUser", this->mobileUsername}});
+    TextMap users;  // To a script an empty text is as true as any.
+    if (!QuillonAccount.empty()) users.Set("qlUser", QuillonAccount);
+    if (!this->mobileUsername.empty()) users.Set("mobileUser", this->mobileUsername);
+    QLDelegate::Raise(QLDelegate::OnQLAccountCB, users);
 }
 
 std::string AccessAuthentication::ToString() const {

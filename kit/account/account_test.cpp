@@ -340,6 +340,29 @@ TEST_F(Accounts, TakeNoAnswerForAnotherAccount) {
     QLImplGS::LogInWithQuillon("error-15@cat.example", "paws1234", "device");
     EXPECT_EQ(Next(), "d15");
     EXPECT_FALSE(loading);
+
+    // The answer to a channel's login names nobody.
+    auto logIn = [](const std::string& person) {
+        QLImplGS::LoginGameServerWithGoogleAccount(R"({"id": ")" + person + "\"}");
+    };
+    logIn("luna");
+    const std::string luna = Next();
+    game.server.SetTrouble({.piece = 1, .delay = std::chrono::milliseconds(20)});
+    logIn("mimi");
+    for (int i = 0; i < 25; ++i) game.world.Step(1);
+    EXPECT_EQ(Next(), "g1001");
+    game.server.SetTrouble({});
+    logIn("luna");
+    EXPECT_EQ(Next(), luna);
+}
+
+TEST_F(Accounts, TellScriptsNoEmptyTexts) {
+    QLDelegate::OnQLAccountCB = [this](const TextMap& users) {
+        for (const auto& [kind, user] : users) told.push_back(kind + ' ' + user);
+    };
+    AccessAuthentication::SetMobileUser("guest@mobile");
+    QLDelegate::OnQLAccountCB = nullptr;
+    EXPECT_THAT(told, ElementsAre("mobileUser guest@mobile"));
 }
 
 TEST_F(Accounts, FindWhatTheServerKnowsOfAccounts) {

@@ -50,7 +50,7 @@ public:
         return !Vessel::AccessAuthentication::CurrentQuillonAccount().empty();
     }
     // The one that was last logged in with or switched to.
-    static std::string GetQuillonAccount() { return Vessel::QLImplGS::CachedQuillonAccount; }
+    static std::string GetQuillonAccount() { return Vessel::QLImplGS::CachedQuillonAccount.value_or(""); }
     static std::map<std::string, Vessel::AccountBindInfo> GetBindingData() {
         return Vessel::QLImplGS::AccountBindInfo;
     }

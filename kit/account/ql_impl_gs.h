@@ -126,7 +126,7 @@ public:
     static int ValidateEMailRegisterInfo(Text mail, Text password, bool checkcode, Text code);
 
     // Of the last login with a platform account.
-    static inline std::string m_sQlAccount, m_sQlPwd, CachedQuillonAccount;
+    static inline std::optional<std::string> m_sQlAccount, m_sQlPwd, CachedQuillonAccount;
     // The accounts that lead to the present one, by kind.
     static inline std::map<std::string, Vessel::AccountBindInfo> AccountBindInfo;
 

@@ -16,11 +16,15 @@ std::optional<int> CodeOf(const auto* answer) {
 }  // namespace
 
 QLResult::QLResult(std::optional<int> code) {
-    if (code) Error = std::to_string(*code);
+    if (!code) return;
+    Error = std::to_string(*code);
+    ResultDictionary.Set("error", *Error);
 }
 
 QLResult::QLResult(const std::string& accountCentre)
-    : RawResult(accountCentre), ResultDictionary(Engine::Json::Parse(accountCentre).value_or(nullptr)) {}
+    : RawResult(accountCentre),
+      ResultDictionary(accountCentre.empty() ? Engine::Json::Object{}
+                                             : Engine::Json::Parse(accountCentre).value_or(nullptr)) {}
 
 std::string QLResult::Data(std::string_view name) const {
     const Engine::Json& value = ResultDictionary["data"][name];

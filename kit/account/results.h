@@ -24,7 +24,7 @@ struct QLResult {
 
     // The account centre answers {"code": 0, "data": {"phone": "…"}}, with code 0 for success.
     std::string RawResult;
-    Engine::Json ResultDictionary;
+    Engine::Json ResultDictionary = Engine::Json::Object{};  // Of the game server only "error", as above.
     bool Answered() const { return ResultDictionary["code"].IsInteger(); }
     int Code() const { return static_cast<int>(ResultDictionary["code"].ToInteger()); }
     std::string Data(std::string_view name) const;  // Numbers as text.

@@ -17,6 +17,7 @@ public:
     void Connect(const std::string& ip, int port) override { Object().ConnectTcp(ip, port); }
     void Disconnect() override;
     bool IsConnected() override { return m_NetObj && m_NetObj->IsConnected(); }
+    bool IsGreeted() override { return m_NetObj && m_NetObj->IsGreeted(); }
     void ProcessServerCommand() override {}
 
     void PacketPrepare(int cmd) override { Object().PacketPrepare(cmd); }

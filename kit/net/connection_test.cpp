@@ -80,6 +80,26 @@ TEST_F(Connection, TellsThatAServerCantBeReached) {
     Engine::Settings::Clear();
 }
 
+TEST_F(Connection, FailsOnceWhenTheLibraryHasNone) {
+    game.network->Init();
+    game.network->GetNetClientInstance()->netObj.Destroy();
+    for (int frame = 0; frame < 3; ++frame) game.world.Step(0.01f);
+    EXPECT_EQ(game.failedConnects, 1);
+    EXPECT_EQ(game.disconnects, 0);
+}
+
+// A server ends a connection on which somebody speaks before it did.
+TEST_F(Connection, SendsNothingBeforeTheServersHello) {
+    game.network->Init();
+    Tools::Socket silent = Tools::Socket::Listen();
+    Net()->Connect("127.0.0.1", silent.Port());
+    ASSERT_TRUE(game.StepUntil([&] { return Net()->IsConnected(); }));
+    EXPECT_FALSE(XB::SendPublic(XB::C2GS::RequestClauseVersion{}));
+    game.Connect();
+    ASSERT_TRUE(game.StepUntil([&] { return Net()->IsGreeted(); }));
+    EXPECT_TRUE(XB::SendPublic(XB::C2GS::RequestClauseVersion{}));
+}
+
 TEST_F(Connection, GoesWhereTheSettingsLeadAnAddress) {
     std::string real = "127.0.0.1:" + std::to_string(game.server.Port());
     Engine::Settings::Set("net.hosts", Engine::Json::Object{{"game.example:9000", real}});
@@ -132,7 +152,7 @@ TEST_F(Connection, BuildsTheFieldsThatScriptsAskFor) {
 
 TEST_F(Connection, DropsAPacketThatMissesAField) {
     game.Connect();
-    game.StepUntil([&] { return Net()->IsConnected(); });
+    game.StepUntil([&] { return Net()->IsGreeted(); });
     auto net = Net();
     for (auto [text, width] : {std::pair{std::string(256, 'x'), 1}, {"short", 3}}) {
         net->PacketPrepare(209);
@@ -149,7 +169,7 @@ TEST_F(Connection, DropsAPacketThatMissesAField) {
 
 TEST_F(Connection, SendsAMessageInPiecesWhenItsRecordSaysSo) {
     game.Connect();
-    game.StepUntil([&] { return Net()->IsConnected(); });
+    game.StepUntil([&] { return Net()->IsGreeted(); });
     std::vector<std::string> sent;
     for (std::size_t length : {200, 201, 450}) {
         const LongReport message{{.content = std::string(length - 13, 'x')}};

@@ -25,16 +25,13 @@ T ReadNumber(const std::string& text) {
     throw Engine::ArgumentError("a number is missing");
 }
 
-std::vector<KtxServerInfo> ReadLines(const TokenInfoForJson& reply) {
-    std::vector<KtxServerInfo> lines;
-    for (const auto& server : reply.servers)
-        for (const auto& [normal] : server.s)
-            if (normal.size() > 3)
-                lines.push_back({.Ip = normal[0],
-                                 .Port = ReadNumber<int>(normal[1]),
-                                 .UdpPort = ReadNumber<int>(normal[2]),
-                                 .IsReal = ReadNumber<int>(normal[3])});
-    return lines;
+std::optional<KtxServerInfo> ReadLine(const std::vector<std::string>& parts) {
+    if (parts.size() < 4) return std::nullopt;
+    auto port = Engine::ParseNumber<std::uint16_t>(parts[1]),
+         udpPort = Engine::ParseNumber<std::uint16_t>(parts[2]);
+    auto isReal = Engine::ParseNumber<int>(parts[3]);
+    if (!port || !udpPort || !isReal) return std::nullopt;
+    return KtxServerInfo{.Ip = parts[0], .Port = *port, .UdpPort = *udpPort, .IsReal = *isReal};
 }
 
 }  // namespace
@@ -71,7 +68,13 @@ void KTXManager::GetAccessTokenCB(const std::string& data) {
 
 KtxInfo KTXManager::ReadToken(const std::string& text) const {
     auto reply = Engine::ReadJson<TokenInfoForJson>(text);
-    KtxInfo info{true, reply.token, reply.bsid, reply.port, ReadLines(reply)};
+    KtxInfo info{true, reply.token, reply.bsid, reply.port, {}};
+    for (const auto& server : reply.servers)
+        for (const auto& [normal] : server.s)
+            if (auto line = ReadLine(normal))
+                info.ServerInfo.push_back(*line);
+            else
+                m_Logger.Error("a relay line can't be read: " + Engine::Join(normal, ", "));
     m_Logger.Info("加载本地缓存");
     std::string cache = KTXProxy::Instance()->m_sKtxInfoPath + '/' + CacheKey(reply);
     if (auto line = LoadFromFile(cache)) {

@@ -6,7 +6,7 @@
 namespace BKPublic::BKNet {
 
 void NetClient::OnFrame(float) {
-    if (!netObj) return;
+    if (ended_) return;
     netObj.Process();
     int state = netObj.IsConnected();
     if (state == -2 || state == -1) {
@@ -15,7 +15,10 @@ void NetClient::OnFrame(float) {
     } else if (state == 1) {
         bConnected = true;
         // What comes after a command that ended the connection is for nobody.
-        for (int cmd; Owner().Active() && (cmd = netObj.RecvPacket()) > 0;) onCommand(cmd);
+        for (int cmd; Owner().Active() && (cmd = netObj.RecvPacket()) > 0;) {
+            greeted_ = true;
+            onCommand(cmd);
+        }
     }
 }
 
@@ -27,7 +30,8 @@ void NetClient::Disconnect() {
 
 void NetClient::End(const Engine::Event<>& notice) {
     netObj.Destroy();
-    bConnected = false;
+    bConnected = greeted_ = false;
+    ended_ = true;
     notice();
 }
 

@@ -19,6 +19,8 @@ public:
     // Ends the connection; the disconnect handlers run at once.
     void Disconnect();
     bool IsConnected() const { return bConnected; }
+    // The server speaks first, and what reaches it before the answer to that is refused.
+    bool IsGreeted() const { return greeted_; }
 
     void OnFrame(float) override;
     void OnQuit() override { Disconnect(); }
@@ -27,7 +29,7 @@ public:
 private:
     void End(const Engine::Event<>& notice);
 
-    bool bConnected = false;
+    bool bConnected = false, greeted_ = false, ended_ = false;
 };
 
 }  // namespace BKPublic::BKNet

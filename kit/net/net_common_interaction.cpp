@@ -36,11 +36,7 @@ void NetCommonInteraction::GS2CommonInteraction(std::shared_ptr<NetInterface> ne
 
 void NetCommonInteraction::RequestClauseVersion(RequestClauseVersionHandler callback) {
     requestClauseVersionHandler = std::move(callback);
-    auto net = NetClientMgr::Instance()->GetNetInstance();
-    if (net && net->IsConnected())
-        SendPublic(C2GS::RequestClauseVersion{});
-    else
-        AnswerClauseVersion(false, 0);
+    if (!SendPublic(C2GS::RequestClauseVersion{})) AnswerClauseVersion(false, 0);
 }
 
 // A second answer would log the player in a second time.

@@ -41,6 +41,7 @@ public:
     virtual void Connect(const std::string& ip, int port) = 0;
     virtual void Disconnect() = 0;
     virtual bool IsConnected() = 0;
+    virtual bool IsGreeted() { return IsConnected(); }  // Whether the server takes messages by now.
     virtual void ProcessServerCommand() = 0;
     virtual int SetClientMaxPackSize(int size) = 0;
     virtual std::string GetPacketData() = 0;

@@ -14,7 +14,7 @@ namespace {
 template <class Message>
 void SendOrTell(const Message& message) {
     auto net = NetClientMgr::Instance()->GetNetInstance();
-    if (net && net->IsConnected())
+    if (net && net->IsGreeted())
         SendPublic(message);
     else
         PubInterfaceMgr::Instance()->GetPubInterface()->ShowPrompt("网络已断开");

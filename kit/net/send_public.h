@@ -30,11 +30,12 @@ bool SendPublic(auto& net, const Message& message) {
     return true;
 }
 
-// On the connection that is current now. False also when there is none.
+// On the connection that is current now. False also when there is none on which the server has said its
+// hello.
 template <class Message>
 bool SendPublic(const Message& message) {
     auto net = NetClientMgr::Instance()->GetNetInstance();
-    return net && net->IsConnected() && SendPublic(*net, message);
+    return net && net->IsGreeted() && SendPublic(*net, message);
 }
 
 }  // namespace BKPublic::XB

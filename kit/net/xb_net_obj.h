@@ -9,7 +9,7 @@ class XBNetObj {
 public:
     void SetNetObj(std::shared_ptr<BKPublic::XB::NetInterface> net) { m_NetObj = std::move(net); }
 
-    bool IsConnected() const { return m_NetObj && m_NetObj->IsConnected(); }
+    bool IsConnected() const { return m_NetObj && m_NetObj->IsGreeted(); }
 
     void PacketPrepare(int cmd) {
         if (m_NetObj) m_NetObj->PacketPrepare(cmd);

@@ -15,7 +15,7 @@ using testing::IsEmpty;
 namespace {
 
 struct ConnectedNet : BKNetClient {
-    bool IsConnected() override { return true; }
+    bool IsGreeted() override { return true; }
 };
 
 // The test is the server: its answers come one after the other, as on a real connection.

@@ -11,6 +11,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/net/http_client.h"
 #include "native/gateway/ktx_missing.h"
@@ -85,7 +86,7 @@ struct Answer {
     std::string body;
 };
 
-// A question for the first gateway that answers. Made on the main thread, asked on another.
+// A question for the first gateway that can answer it. Made on the main thread, asked on another.
 class Question {
 public:
     Question(const std::vector<std::string>& gateways, const std::string& path, const std::string& body,
@@ -96,20 +97,28 @@ public:
     }
 
     Answer Ask(std::stop_token stop) {
+        Answer last;
         for (const auto& client : clients_) {
-            if (stop.stop_requested()) break;
             std::stop_callback abort(stop, [&] { client->Abort(); });
             try {
-                int status = client->Open().status;
-                return {status, client->ReadText()};
+                last = {client->Open().status, client->ReadText()};  // In this order.
+                if (last.status < 500) break;
+                Complain(Engine::Format("a gateway is out of order: it answers {0}", last.status));
             } catch (const Engine::Error& error) {
-                TheLibrary().Log(std::string("a gateway doesn't answer: ") + error.what());
+                if (stop.stop_requested()) break;
+                Complain(std::string("a gateway doesn't answer: ") + error.what());
             }
         }
-        return {};
+        return last;
     }
 
 private:
+    // Whoever runs the gateway reads the host's log.
+    static void Complain(const std::string& text) {
+        Engine::Log::Warning(text);
+        TheLibrary().Log(text);
+    }
+
     std::vector<std::unique_ptr<Engine::HttpClient>> clients_;
 };
 

@@ -8,6 +8,7 @@
 #include "engine/base/error.h"
 #include "engine/base/json.h"
 #include "native/gateway/ktx_missing.h"
+#include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
 #include "tools/http_server/http_server.h"
 
@@ -72,9 +73,13 @@ protected:
 
 }  // namespace
 
-TEST_F(Gateway, GivesTheReplyOfTheFirstGatewayThatAnswers) {
+TEST_F(Gateway, GivesTheReplyOfTheFirstGatewayThatWorks) {
+    LogCapture log;
     server.Answer("/token", {{.body = "{\"token\":\"a|b\"}"}, {.status = 503}});
-    std::string hosts = "; ours\nhost=127.0.0.1:1\nhost=" + server.Address() + "\r\n";
+    Tools::HttpServer broken;
+    broken.Answer("/token", {{.status = 502}});
+    std::string hosts =
+        "; ours\nhost=127.0.0.1:1\nhost=" + broken.Address() + "\nhost=" + server.Address() + "\r\n";
     ktx::SetLogInfo((folder / "Ktxlog").c_str(), 1);
     EXPECT_GT(ktx::AccessRequest(Param(hosts).c_str(), OnToken, 0), 0);
     EXPECT_EQ(told.Next(), "2|0|{\"token\":\"a|b\"}");
@@ -85,6 +90,8 @@ TEST_F(Gateway, GivesTheReplyOfTheFirstGatewayThatAnswers) {
     EXPECT_EQ(told.Next(), "2|-1|");
     EXPECT_LE(ktx::AccessRequest(Param("").c_str(), OnToken, 0), 0);
     ktx::SetLogInfo("", 0);
+    EXPECT_THAT(log.Texts(), testing::AllOf(testing::Contains(HasSubstr("doesn't answer: ")),
+                                            testing::Contains(HasSubstr("it answers 502"))));
     EXPECT_THAT(folder.Read("Ktxlog/ktx.log"),
                 testing::AllOf(HasSubstr(" token request: 503"), Not(HasSubstr("a|b"))));
 }

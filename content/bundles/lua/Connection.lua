@@ -6,7 +6,8 @@ local publicCommand = 209
 local longestPause, longestSilence = 30, 10
 local network, login, tell
 local chosen, role  -- Once the server gave the chosen role a key, that spares it the login.
-local greeted, queued, playing, refused, pause
+local greeted, patient, playing, pause  -- Patient: the player's turn, or others go first.
+local refused  -- Only the player can go on. Until then a line stands, for whatever account he chooses.
 local logIn
 local attempts = 0
 local deadline
@@ -22,15 +23,18 @@ local function hangUp()
 end
 
 local function askForLines()
-    tell('connecting')
-    KTXController.GetToken(1, 1, Connection.port, '')
+    if not refused then tell('connecting') end
+    local wish = BKPublic.KTX.KtxParam.New()
+    wish.proid, wish.bsid, wish.port = 1, 1, Connection.port
+    wish.timeout = 5000 * math.min(pause, 4)  -- Of two gateways one may be silent; the only one may be slow.
+    KTXController.GetToken(wish)
 end
 
 -- A server that is down isn't asked all the time.
 local function tryAgain(why)
     hangUp()
     playing = false
-    tell(Engine.Application.Network == Engine.Reachability.None and 'offline' or why, pause)
+    if not refused then tell(Engine.Application.Network == Engine.Reachability.None and 'offline' or why, pause) end
     local attempt = attempts
     StartRoutine(function()
         WaitRealSeconds(pause)
@@ -43,19 +47,19 @@ end
 local takeNextLine
 
 local function onDisconnect()
-    if refused then return end
     if greeted then tryAgain('lost') else takeNextLine() end
 end
 
--- A server that has nothing to say until somebody played is none, nor is a relay that leads nowhere. It may take its
--- time only while it's the player's turn or others go first.
+-- A server that has nothing to say until somebody played is none, nor is a relay that leads nowhere. One that greets and
+-- then says nothing may know no quick login.
 local function waitForMessage()
     if deadline then StopRoutine(deadline) end
     deadline = nil
-    if queued or playing or refused then return end
+    if patient or playing then return end
     deadline = StartRoutine(function()
         WaitRealSeconds(longestSilence)
         deadline = nil
+        if greeted then role = nil end
         onDisconnect()
     end)
 end
@@ -68,7 +72,7 @@ function takeNextLine()
     StartRoutine(function()
         WaitFrame()
         if attempt ~= attempts then return end
-        greeted, queued = false, false
+        greeted, patient = false, false
         network:Init()
         network.onDisconnectCallback = onDisconnect
         login:Connect(ip, port, Connection.server, Connection.port)
@@ -78,28 +82,28 @@ end
 
 local function play()
     if not playing then tell('playing', chosen) end
-    playing, pause = true, 1
+    playing, refused, pause = true, false, 1
 end
 
 -- Before a full server players wait. It tells them their place, and the host answers its pings.
 local function tellPlace(facts)
-    queued = true
+    patient = true
     tell('queued', facts[1])
 end
 Host2UITool = {
     OpenAnnouncementQueueForm = tellPlace,
     UpdateAnnouncementQueueForm = tellPlace,
-    LeaveQueue = function() queued = false end,
+    LeaveQueue = function() patient = false end,
 }
 QueueManager.Init()
 
 -- An account may open only on phones that have a certificate for it. The host asks the player for a code, however long
 -- that takes, and then the login goes on.
 CertManager.SetCertInform(function()
-    queued = false
+    patient = false
     logIn()
 end, function()
-    queued = true
+    patient = true
     tell('proving')
 end)
 
@@ -124,7 +128,8 @@ function Connection.Start(account, password, onChange)
     network.onConnectFailCallback = takeNextLine
 
     NetLogin.OnConnectedGameServerHandler = function()
-        greeted = true
+        greeted, patient = true, refused
+        if refused then return end
         if role then login:C2SLoginQuick(role) else logIn() end
     end
     NetLogin.OnGetBriefListCallback = function(roles)
@@ -135,7 +140,8 @@ function Connection.Start(account, password, onChange)
         play()
     end
     NetLogin.OnLoginFailCallback = function(code)
-        refused = true
+        refused, patient = true, true
+        if not greeted then hangUp() end  -- It takes nobody on this phone.
         tell('failed', code)
     end
     NetLogin.OnQuickLoginSucceedCallback = function()
@@ -150,8 +156,7 @@ function Connection.Start(account, password, onChange)
     NetLogin.OnWithoutQuickLoginCallback = logInWithoutKey
     -- Two devices that came back by themselves would throw each other out for ever.
     NetLogin.OnQuickLoginLogOutCallback = function()
-        role, playing, refused = nil, false, true
-        hangUp()
+        role, playing, refused, patient = nil, false, true, true
         tell('replaced')
     end
 

@@ -29,7 +29,12 @@ int KindOf(const auto& message) {
         return 0;
 }
 
-// The platform account that a request is about. Some answers repeat it.
+// Whether such answers repeat which account the request was about.
+template <class Answer>
+constexpr bool namesAccount =
+    requires(Answer answer) { answer.quillonUser; } || requires(Answer answer) { answer.mail; };
+
+// The platform account that a message is about, if it tells.
 std::string AccountOf(const auto& message) {
     if constexpr (requires { message.quillonUser; })
         return message.quillonUser;
@@ -94,14 +99,19 @@ XelborServer::XelborServer() {
 template <class Request>
 void XelborServer::Ask(const Request& request, Answered<typename Request::Answer> answered) {
     auto requests = AccountRequests::Instance();
-    auto& question = std::get<Questions<typename Request::Answer>>(waiting_)[KindOf(request)];
-    requests->End(question.request, {});
+    auto& questions = std::get<Questions<typename Request::Answer>>(waiting_);
+    const int kind = KindOf(request);
+    const auto before = questions[kind];
+    requests->End(before.request, {});
     const int number = requests->Begin(patience, [answered] { answered(nullptr); });
-    question = {number, std::move(answered), AccountOf(request), question.account};
-    if (XB::SendPublic(request))
-        WatchConnection();
-    else
-        requests->Fail(number);
+    if (!XB::SendPublic(request)) {
+        questions.erase(kind);
+        return requests->Fail(number);
+    }
+    // A server that left a question without an answer must not cost each later one its own.
+    const int answersBefore = before.request == 0 || before.oneCame ? 0 : before.answersBefore + 1;
+    questions[kind] = {number, std::move(answered), AccountOf(request), before.account, answersBefore};
+    WatchConnection();
 }
 template void XelborServer::Ask(const C2GS::MobileAccount&, Answered<GS2C::MobileAccount>);
 template void XelborServer::Ask(const C2GS::RequestMailInfo&, Answered<GS2C::MailInfo>);
@@ -125,9 +135,14 @@ void XelborServer::Take(const Answer& answer) {
     auto& questions = std::get<Questions<Answer>>(waiting_);
     auto found = questions.find(KindOf(answer));
     if (found == questions.end()) return;
-    auto& [request, answered, account, accountBefore] = found->second;
+    auto& waiting = found->second;
     const std::string named = AccountOf(answer);
-    if (!named.empty() && named != account && named == accountBefore) return;  // It comes too late.
+    if (!named.empty() && named != waiting.account && named == waiting.accountBefore) return;  // It's late.
+    if (!namesAccount<Answer> && waiting.answersBefore > 0) {
+        --waiting.answersBefore;
+        waiting.oneCame = true;
+        return;
+    }
     auto question = questions.extract(found);
     AccountRequests::Instance()->End(question.mapped().request, [&] { question.mapped().answered(&answer); });
 }

@@ -35,6 +35,9 @@ private:
         int request = 0;  // Of AccountRequests.
         Answered<Answer> answered;
         std::string account, accountBefore;  // Whom it is about, and whom the one before that got no answer.
+        // Where answers name nobody, those to earlier questions are known by coming first.
+        int answersBefore = 0;
+        bool oneCame = false;
     };
     template <class Answer>
     using Questions = std::map<int, Question<Answer>>;

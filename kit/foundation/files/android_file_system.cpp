@@ -101,7 +101,10 @@ void AndroidFileSystem::AppendFile(const std::string& path, std::string_view con
 }
 
 void AndroidFileSystem::Copy(const std::string& sourceFileName, const std::string& destFileName) {
-    std::filesystem::copy_file(Own(sourceFileName), Own(destFileName));
+    const Path target = Own(destFileName), arriving = Engine::UnfinishedPath(target);
+    if (exists(target)) throw Engine::Error("there is already a file " + target.string());
+    std::filesystem::copy_file(Own(sourceFileName), arriving);
+    Engine::PutInPlace(arriving, target);
 }
 
 void AndroidFileSystem::DeleteFile(const std::string& path) {

@@ -2,6 +2,8 @@
 
 #include <deque>
 
+#include "engine/base/error.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/net/web_request.h"
 #include "engine/scene/world.h"
@@ -59,10 +61,11 @@ private:
         item.request.SaveTo(arriving);
         co_await item.request.Send();
         std::string error = item.request.Error();
-        if (error.empty()) {
-            std::filesystem::rename(arriving, target, problem);
-            if (problem) error = problem.message();
-        }
+        if (error.empty()) try {
+                Engine::PutInPlace(arriving, target);
+            } catch (const Engine::Error& failure) {
+                error = failure.what();
+            }
 
         if (error.empty()) {
             if (replaces) Log::Info("下载成功，删除重名文件");

@@ -42,7 +42,7 @@ struct Certificates : testing::Test {
         system->SetInformProjectAction([this] { ++certified; }, [this] { ++demanded; });
         game.ConnectToSilentServer();
     }
-    ~Certificates() override { DaDed::Vessel::QLImplGS::CachedQuillonAccount.clear(); }
+    ~Certificates() override { DaDed::Vessel::QLImplGS::CachedQuillonAccount.reset(); }
 
     template <class Dialog>
     void Press(const std::string& path) {

@@ -112,7 +112,7 @@ void ReportPanel::OnSubmit() {
     int reason = GetSelectReason();
     if (!reason) return Tell("请先选择举报原因");
     auto net = XB::NetClientMgr::Instance()->GetNetInstance();
-    if (!net || !net->IsConnected()) return Tell("网络已断开");  // What was ticked and written waits.
+    if (!net || !net->IsGreeted()) return Tell("网络已断开");  // What was ticked and written waits.
     auto module = ReportModule::Instance();
     auto ticked = module->GetEvidence();
     if (!module->Post(module->iPlayerId, reason, &ticked, view->description->Text()))

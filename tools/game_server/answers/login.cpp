@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <utility>
+
 #include "kit/net/common_interaction_messages.h"
 #include "kit/net/login_messages.h"
 
@@ -27,8 +30,12 @@ enum LoginErrorCode {
 constexpr int wrongPasswordsAllowed = 5;
 
 struct Player {
-    std::string account;
+    std::string account, device;
     int role = 0;
+    bool hasOldKey = false;  // It was used, or somebody logged in since.
+};
+struct Device {  // Of a session.
+    std::string id;
 };
 struct LoginFacts {
     std::map<std::string, int> wrongPasswords;
@@ -46,14 +53,21 @@ void WelcomeGuest(GameState& game, const std::string& name, const std::string& d
 
 // An account plays on one device at a time, and the last login counts.
 void ThrowOut(GameState& game, const std::string& account, const Peer& newcomer) {
-    std::erase_if(game.Of<LoginFacts>().quickKeys,
-                  [&](const auto& key) { return key.second.account == account; });
+    for (auto& [key, player] : game.Of<LoginFacts>().quickKeys)
+        if (player.account == account) player.hasOldKey = true;
     game.network.ForEach([&](Peer& other) {
         Session& session = game.sessions[&other];
         if (&other == &newcomer || session.account != account) return;
         session.account.clear();
         session.role = 0;
         game.Send(other, GS2C::LoggedOut{1});
+    });
+}
+
+bool PlaysOnAnotherDevice(GameState& game, const Player& player) {
+    return std::ranges::any_of(game.sessions, [&](auto& other) {
+        return other.second.account == player.account &&
+               other.second.template Of<Device>().id != player.device;
     });
 }
 
@@ -75,12 +89,13 @@ void Login(GameState& game, Peer& peer, const Tools::LoginRequest& request, bool
         if (!passes(peer, request)) return;
     ThrowOut(game, name, peer);
     session.account = name;
+    session.Of<Device>().id = request.deviceId;
     if (!Answers::Queue(game, session)) Answers::SendRoles(game, peer, session);
 }
 
 void Play(GameState& game, Peer& peer, Session& session, int role) {
     session.role = role;
-    game.Of<LoginFacts>().quickKeys[++game.lastNumber] = {session.account, role};
+    game.Of<LoginFacts>().quickKeys[++game.lastNumber] = {session.account, session.Of<Device>().id, role};
     game.Send(peer, GS2C::QuickKey{game.lastNumber, 1});
     game.Send(peer, GS2C::ServerTime{static_cast<int>(Engine::Clock::UnixSeconds())});
     game.Send(peer, GS2C::AccountInfo{game.Account(session.account).id});
@@ -157,8 +172,13 @@ void login(GameState& game) {
         auto player = quickKeys.find(message.key);
         if (!session.greeted || player == quickKeys.end() || player->second.role != message.role)
             return game.Send(peer, GS2C::QuickLoginFailed{});
+        if (std::exchange(player->second.hasOldKey, true)) {
+            // Only its owner may take the game away from the other device.
+            if (PlaysOnAnotherDevice(game, player->second)) return game.Send(peer, GS2C::LoggedOut{1});
+            return game.Send(peer, GS2C::QuickLoginFailed{});
+        }
         session.account = player->second.account;
-        quickKeys.erase(player);
+        session.Of<Device>().id = player->second.device;
         Play(game, peer, session, message.role);
     });
     game.On<C2GS::QuitGame>([&game](Peer& peer, Session& session, const C2GS::QuitGame& message) {
