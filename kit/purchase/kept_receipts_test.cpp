@@ -4,6 +4,7 @@
 
 #include "kit/foundation/files/keychain.h"
 #include "native/device/device_classes.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/test_app.h"
 
 using BKPublic::Keychain::Keychain;
@@ -36,11 +37,12 @@ TEST(KeptReceipts, AreWrittenOnceThereIsRoomAgain) {
     TestApp app;
     Engine::Settings::Set("device.keychainKey", "phone");
     Java::RegisterDeviceClasses();
-    app.storage.Write("keychain/in the way", "");  // No file replaces a folder.
     KeptReceipts kept("receipt", "order");
-    kept.Add({"order 1", "猫"});
-    EXPECT_FALSE(kept.Save());
-    std::filesystem::remove_all(app.storage / "keychain");
+    {
+        const FullDisk full;
+        kept.Add({"order 1", "猫"});
+        EXPECT_FALSE(kept.Save());
+    }
     EXPECT_TRUE(kept.Save());
     EXPECT_EQ(KeptReceipts("receipt", "order").All(), kept.All());
     EXPECT_EQ(kept.All().size(), 1u);
