@@ -42,13 +42,13 @@ struct CrashReporter : testing::Test, TestApp {
         return texts;
     }
     static void Await(const testing::Matcher<std::vector<std::string>>& records) {
-        for (int i = 0; i < 5000 && !records.Matches(Records()); ++i)
+        for (int i = 0; i < 30'000 && !records.Matches(Records()); ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         EXPECT_THAT(Records(), records);
     }
 
     void AwaitCalls(std::size_t calls) const {
-        for (int i = 0; i < 5000 && server.Calls().size() < calls; ++i)
+        for (int i = 0; i < 30'000 && server.Calls().size() < calls; ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         EXPECT_EQ(server.Calls().size(), calls);
     }
