@@ -34,7 +34,8 @@ Path DownloadFolder() {
 // The copy out of the app's package is as large as what it copies.
 void CheckRoomFor(const std::string& package) {
     auto file = Application::FileOf(Application::PackagedLocation() + '/' + package);
-    if (file && !HasRoomFor(static_cast<std::int64_t>(file_size(*file)), Application::PersistentFolder()))
+    if (!file || !exists(*file)) return;
+    if (!HasRoomFor(static_cast<std::int64_t>(file_size(*file)), Application::PersistentFolder()))
         throw Engine::NoRoomError("there is no room for " + package);
 }
 
@@ -89,6 +90,7 @@ Engine::Routine AssetPackageHandler::InstallMiniPackage() {
     co_await InBackground([&, packs = ResourceMgr::Instance()] {
         BKUpdateIni::ForgetPatches();
         package = packs->MoveMiniAssetOut();
+        if (!std::filesystem::exists(package)) CheckRoomFor(ResourceMgr::miniAssetsPackageName);
     });
     co_await Unpack(package, "Decompress mini package failed. ", nullptr);
     _isSucceed = true;

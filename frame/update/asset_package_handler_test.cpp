@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "native/device/device_classes.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/make_zip.h"
 #include "tests/support/update_stage.h"
 
@@ -62,6 +63,17 @@ TEST_F(AssetPackageHandlerTest, InstallsWhatTheAppPackageHolds) {
     package.Write("assets/r41.zip", "damaged");
     EXPECT_FALSE(Install());
     EXPECT_EQ(Installed("lua"), "scripts");
+}
+
+TEST_F(AssetPackageHandlerTest, TellsAFullDiskFromADamagedPackage) {
+    package.Write("assets/r41mini.zip", "damaged");
+    EXPECT_FALSE(InstallMini());
+    EXPECT_FALSE(packages.NoRoom());
+
+    std::filesystem::resize_file(package / "assets/r41mini.zip", std::uintmax_t{1} << 42);
+    const FullDisk full(1 << 16);
+    EXPECT_FALSE(InstallMini());
+    EXPECT_TRUE(packages.NoRoom());
 }
 
 TEST_F(AssetPackageHandlerTest, LetsAnUpdateMendWhatAKilledInstallationMixed) {
