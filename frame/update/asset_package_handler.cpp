@@ -6,6 +6,7 @@
 #include "frame/platform/ip_locator.h"
 #include "frame/platform/native_interface.h"
 #include "frame/update/background_work.h"
+#include "frame/update/coming_update.h"
 #include "frame/update/decompressor.h"
 #include "frame/update/disk_room.h"
 #include "frame/update/fallback.h"
@@ -88,6 +89,7 @@ Engine::Routine AssetPackageHandler::Mend(std::vector<std::string> names, Downlo
 Engine::Routine AssetPackageHandler::InstallMiniPackage() {
     std::string package;
     co_await InBackground([&, packs = ResourceMgr::Instance()] {
+        ComingUpdate::GiveUp();  // Half an update would take the room that the new content needs.
         BKUpdateIni::ForgetPatches();
         package = packs->MoveMiniAssetOut();
         if (!std::filesystem::exists(package)) CheckRoomFor(ResourceMgr::miniAssetsPackageName);

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "frame/update/coming_update.h"
 #include "native/device/device_classes.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/make_zip.h"
@@ -78,8 +79,10 @@ TEST_F(AssetPackageHandlerTest, TellsAFullDiskFromADamagedPackage) {
 
 TEST_F(AssetPackageHandlerTest, LetsAnUpdateMendWhatAKilledInstallationMixed) {
     WriteOwn("update.ini", Ini("1.0.0", 7, "\n[MD5]\nlua=of the seventh patch"));
+    WriteOwn("coming/lua", "half of the eighth patch");
     MakeZip(package / "assets/r41mini.zip", {{"launch", "older than the patch"}});
     EXPECT_TRUE(InstallMini());
+    EXPECT_FALSE(exists(ComingUpdate::PlaceOf("lua")));
     EXPECT_EQ(ReadOwn("update.ini"), Ini("1.0.0", 0));
 }
 
