@@ -232,13 +232,15 @@ TEST_F(HostTest, BeginsAnewWhenDamageStopsTheScriptsOnTheWay) {
 
 TEST_F(HostTest, GoesOnAfterAnErrorBehindTheFirstScreen) {
     options.offline = true;
+    Edit("features/shop/bundles/lua/shop.lua", "return Shop", "error({})");  // The menu goes on without it.
     Edit("bundles/lua/Main.lua", "StartScreen.Open()", "StartScreen.Open() nobody.here()");
     BuildContent(content, packed);
     Settings::Set("device.language", "English");
     Host host(options);
     EXPECT_THAT(Answer(host, "ButtonRight"), testing::HasSubstr("parts of it may be missing"));
     for (int frame = 0; frame < 200; ++frame) host.Step(0.05f);
-    EXPECT_EQ(log.Texts(Engine::LogKind::Exception).size(), 1u);
+    EXPECT_THAT(log.Texts(Engine::LogKind::Exception),
+                testing::ElementsAre(testing::HasSubstr("global 'nobody'")));
     EXPECT_TRUE(SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Scroll/Menu"));
     EXPECT_FALSE(Engine::World::Current().FindAny<LaunchTip>());
     EXPECT_FALSE(Engine::Application::RestartWanted());

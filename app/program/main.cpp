@@ -32,17 +32,19 @@ void Lock(const Engine::Path& storage) {
                             "; give this one a --storage of its own");
 }
 
-// Whatever keeps the game from starting, a new installation brings. Its own texts may be damaged, too.
+// More room or a new installation mends most of what keeps the game from starting. Room comes first, because
+// a guest's game may go with the installation. Its own texts may be damaged, too.
 std::unique_ptr<Host> Start(const Options& options) try {
     return std::make_unique<Host>(options);
 } catch (const std::exception& error) {
-    constexpr const char* installAnew =
-        "The game is damaged. Please install it anew.\n"
-        "游戏文件已损坏，请重新安装。\n"
-        "遊戲檔案已損壞，請重新安裝。\n"
-        "ゲームのファイルが壊れています。インストールし直してください。\n\n";
+    constexpr const char* advice =
+        "The game can't start. Please make some room and try again. If that doesn't help, install it anew.\n"
+        "游戏无法启动。请清理存储空间后重试；如果仍然不行，请重新安装。\n"
+        "遊戲無法啟動。請清理儲存空間後再試；如果仍然不行，請重新安裝。\n"
+        "ゲームを起動できません。空き容量を増やしてもう一度お試しください。だめな場合は、インストールし直して"
+        "ください。\n\n";
     if (!options.headless)
-        Engine::Window::Tell(Engine::Application::ProductName(), std::string(installAnew) + error.what());
+        Engine::Window::Tell(Engine::Application::ProductName(), std::string(advice) + error.what());
     throw;
 }
 

@@ -6,6 +6,7 @@
 #include "frame/platform/ip_locator.h"
 #include "frame/platform/native_interface.h"
 #include "frame/update/background_work.h"
+#include "frame/update/coming_update.h"
 #include "frame/update/decompressor.h"
 #include "frame/update/disk_room.h"
 #include "frame/update/fallback.h"
@@ -34,7 +35,8 @@ Path DownloadFolder() {
 // The copy out of the app's package is as large as what it copies.
 void CheckRoomFor(const std::string& package) {
     auto file = Application::FileOf(Application::PackagedLocation() + '/' + package);
-    if (file && !HasRoomFor(static_cast<std::int64_t>(file_size(*file)), Application::PersistentFolder()))
+    if (!file || !exists(*file)) return;
+    if (!HasRoomFor(static_cast<std::int64_t>(file_size(*file)), Application::PersistentFolder()))
         throw Engine::NoRoomError("there is no room for " + package);
 }
 
@@ -87,8 +89,10 @@ Engine::Routine AssetPackageHandler::Mend(std::vector<std::string> names, Downlo
 Engine::Routine AssetPackageHandler::InstallMiniPackage() {
     std::string package;
     co_await InBackground([&, packs = ResourceMgr::Instance()] {
+        ComingUpdate::GiveUp();  // Half an update would take the room that the new content needs.
         BKUpdateIni::ForgetPatches();
         package = packs->MoveMiniAssetOut();
+        if (!std::filesystem::exists(package)) CheckRoomFor(ResourceMgr::miniAssetsPackageName);
     });
     co_await Unpack(package, "Decompress mini package failed. ", nullptr);
     _isSucceed = true;

@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "frame/update/coming_update.h"
 #include "native/device/device_classes.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/make_zip.h"
 #include "tests/support/update_stage.h"
 
@@ -64,10 +66,23 @@ TEST_F(AssetPackageHandlerTest, InstallsWhatTheAppPackageHolds) {
     EXPECT_EQ(Installed("lua"), "scripts");
 }
 
+TEST_F(AssetPackageHandlerTest, TellsAFullDiskFromADamagedPackage) {
+    package.Write("assets/r41mini.zip", "damaged");
+    EXPECT_FALSE(InstallMini());
+    EXPECT_FALSE(packages.NoRoom());
+
+    std::filesystem::resize_file(package / "assets/r41mini.zip", std::uintmax_t{1} << 42);
+    const FullDisk full(1 << 16);
+    EXPECT_FALSE(InstallMini());
+    EXPECT_TRUE(packages.NoRoom());
+}
+
 TEST_F(AssetPackageHandlerTest, LetsAnUpdateMendWhatAKilledInstallationMixed) {
     WriteOwn("update.ini", Ini("1.0.0", 7, "\n[MD5]\nlua=of the seventh patch"));
+    WriteOwn("coming/lua", "half of the eighth patch");
     MakeZip(package / "assets/r41mini.zip", {{"launch", "older than the patch"}});
     EXPECT_TRUE(InstallMini());
+    EXPECT_FALSE(exists(ComingUpdate::PlaceOf("lua")));
     EXPECT_EQ(ReadOwn("update.ini"), Ini("1.0.0", 0));
 }
 

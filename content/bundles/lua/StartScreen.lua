@@ -48,17 +48,20 @@ end
 -- has to do before the first login stands in its Start.
 local function addFeature(name, canvas)
     local feature = require(name)
-    assert(type(feature) == 'table', name .. '.lua must return a table with its title and Open')
+    assert(type(feature) == 'table' and type(feature.title) == 'string' and feature.Open,
+        name .. '.lua must return a table with its title and Open')
     local button = DAvevorizi.ResourceMgr.Instance:LoadPrefab('UI_Start', 'MenuButton', screen:Child('Scroll/Menu').transform)
     titles[button:Child('Text'):Get('Label')] = feature.title
     button:Get('Button').onClick:Add(function() feature.Open(canvas) end)
     if feature.Start then feature.Start(canvas) end
 end
 
+local function describe(failure) return debug.traceback(tostring(failure)) end
+
 -- One that fails takes neither the others nor the login with it.
 local function addMenu(canvas)
     for _, name in ipairs(require 'Features') do
-        local added, reason = xpcall(addFeature, debug.traceback, name, canvas)
+        local added, reason = xpcall(addFeature, describe, name, canvas)
         if not added then
             Engine.Log.Error(reason)
             DAvevorizi.BuglyMgr.SendToBugly(scriptError, reason)
