@@ -251,6 +251,23 @@ TEST_F(PurchaseTest, PaysOnceForTapsWhileTheStoreOpens) {
     }
 }
 
+// The player looks away while the order is on its way. The next time another price is tapped then.
+TEST_F(PurchaseTest, OpensTheStoreForTheLatestTapThoughOrdersAreSlow) {
+    OpenStore(EPayChannel::IAPApple);
+    game.server.Obey("orders 0 200");
+    auto tap = [](int product) {
+        IAPMgr::Purchase(product, static_cast<int>(EPayChannel::IAPApple), true, nullptr);
+        IAPMgr::ResetPay();
+    };
+    tap(3);
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 100; })) << fish;
+    Wait();
+    tap(3);
+    tap(1);
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 105; })) << fish;
+    EXPECT_EQ(ledger.All().size(), 2u);
+}
+
 // A parent approves a payment after the child bought something else, or the same again, or while it does.
 TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
     OpenStore(EPayChannel::IAPApple);

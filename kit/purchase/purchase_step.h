@@ -44,11 +44,9 @@ public:
     bool IsPaying() const { return stage_ == Stage::Paying || stage_ == Stage::LetGo; }
 
     // The store may never answer, so the next purchase needn't wait for it. Until then an answer still
-    // counts. But while the store's screen is opening, players tap again who want to pay once. An order that
-    // is still on its way always ends by itself.
-    void LetGo() {
-        if (IsPaying()) stage_ = Stage::LetGo;
-    }
+    // counts, and an order that is on its way still leads to the store. But while the store's screen is
+    // opening, players tap again who want to pay once.
+    void LetGo() { stage_ = IsPaying() ? Stage::LetGo : Stage::None; }
 
 private:
     enum class Stage { None, Ordering, Paying, LetGo };
