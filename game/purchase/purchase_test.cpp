@@ -251,6 +251,29 @@ TEST_F(PurchaseTest, PaysOnceForTapsWhileTheStoreOpens) {
     }
 }
 
+// The player looks away while the order is on its way. The next time another price is tapped then, also in
+// another store.
+TEST_F(PurchaseTest, OpensTheStoreForTheLatestTapThoughOrdersAreSlow) {
+    OpenStore(EPayChannel::IAPApple);
+    game.server.Obey("orders 0 200");
+    auto tap = [](int product, EPayChannel channel) {
+        IAPMgr::Purchase(product, static_cast<int>(channel), true, nullptr);
+        IAPMgr::ResetPay();
+    };
+    tap(3, EPayChannel::IAPApple);
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 100; })) << fish;
+    for (EPayChannel next : {EPayChannel::IAPApple, EPayChannel::IAPWX}) {
+        Wait();
+        tap(3, EPayChannel::IAPApple);
+        tap(1, next);
+        int before = fish;
+        EXPECT_TRUE(game.StepUntil([&] { return fish > before; }));
+    }
+    Wait();
+    EXPECT_EQ(fish, 110);
+    EXPECT_EQ(ledger.All().size(), 3u);
+}
+
 // A parent approves a payment after the child bought something else, or the same again, or while it does.
 TEST_F(PurchaseTest, BringsWhatIsApprovedLateInAnyOrder) {
     OpenStore(EPayChannel::IAPApple);

@@ -19,19 +19,21 @@ public:
     // Neither is called after the purchase was stopped.
     void Start(const Product& product, const NetHelper::OrderSucceed& succeed,
                const NetHelper::OrderFailed& failed) {
-        bought_ = std::make_shared<Product>(product);
+        latest_ = bought_ = std::make_shared<Product>(product);
         stage_ = Stage::Ordering;
-        std::weak_ptr purchase = bought_;
+        auto isWanted = [this, purchase = latest_] {
+            return !purchase.expired() && (stage_ == Stage::Ordering || latest_.lock() == bought_);
+        };
         NetHelper::GetOrder(
             store_, product,
             [=, this](const NetHelper::Order& order) {
-                if (purchase.expired()) return;
+                if (!isWanted()) return;
                 stage_ = Stage::Paying;
                 payingSince_ = Now();
                 succeed(order);
             },
             [=](OrderError error) {
-                if (!purchase.expired()) failed(error);
+                if (isWanted()) failed(error);
             });
     }
     void Stop() {
@@ -44,11 +46,10 @@ public:
     bool IsPaying() const { return stage_ == Stage::Paying || stage_ == Stage::LetGo; }
 
     // The store may never answer, so the next purchase needn't wait for it. Until then an answer still
-    // counts. But while the store's screen is opening, players tap again who want to pay once. An order that
-    // is still on its way always ends by itself.
-    void LetGo() {
-        if (IsPaying()) stage_ = Stage::LetGo;
-    }
+    // counts, and an order that is on its way still leads to the store, unless the player buys something else
+    // by then, here or in another store. But while the store's screen is opening, players tap again who want
+    // to pay once.
+    void LetGo() { stage_ = IsPaying() ? Stage::LetGo : Stage::None; }
 
 private:
     enum class Stage { None, Ordering, Paying, LetGo };
@@ -63,6 +64,7 @@ private:
     Stage stage_ = Stage::None;
     double payingSince_ = 0;
     std::shared_ptr<Product> bought_;
+    static inline std::weak_ptr<Product> latest_;  // Of all stores.
 };
 
 }  // namespace BKPublic::Purchasing
