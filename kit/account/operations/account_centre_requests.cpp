@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/base/settings.h"
+#include "engine/scene/world.h"
 #include "kit/account/device/service_permission.h"
 #include "kit/account/operations/game_server_requests.h"
 #include "kit/account/ql_config.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/world.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/scroll_rect.h"
 #include "kit/ui/scroll/item_pool.h"
