@@ -214,6 +214,23 @@ TEST_F(AnalyticsTest, LetsNoBadEventHoldUpTheOthers) {
     }));
 }
 
+TEST_F(AnalyticsTest, SoonFindsGoodEventsBehindManyBadOnes) {
+    auto kept = BdCachingData::Instance();
+    kept->OpenCacheData = true;
+    kept->MaxCachingCount = 1000;
+    server.Answer("/a/", [](const Tools::HttpCall& call) {
+        return Tools::HttpAnswer{.status = call.body.contains("bad") ? 413 : 200};
+    });
+    auto queue = BdConfirmSendMng::Instance();
+    queue->m_url = {server.Url("/a/")};
+    for (int event = 0; event < 100; ++event) queue->Send("[bad]");
+    for (const char* event : {"[1]", "[2]", "[3]"}) queue->Send(event);
+    EXPECT_TRUE(StepUntil([&] {  // In less than five minutes.
+        world.Step(0.05f);
+        return std::ranges::count(server.Calls(), 3u, [](const auto& call) { return call.body.size(); }) == 3;
+    }));
+}
+
 TEST_F(AnalyticsTest, KeepsTheOrderAndTheLimitWhenTheCollectorRefusesAll) {
     auto kept = BdCachingData::Instance();
     kept->OpenCacheData = true;

@@ -62,10 +62,14 @@ Engine::Routine BdConfirmSendMng::SendAll() {
 // Does the collector refuse this event or all of them? Its answer to another one tells.
 Engine::Routine BdConfirmSendMng::JudgeFirst() {
     if (!m_listNotFinish[0].refused && m_listNotFinish.size() > 1) {
-        if (other_ >= m_listNotFinish.size()) other_ = 1;
+        const std::size_t newest = m_listNotFinish.size() - 1;
+        other_ = std::min(other_, newest);
         co_await Bring(other_, 1);
         m_listNotFinish[0].refused = answer_ == Answer::Taken;
-        other_ = answer_ == Answer::Taken ? std::max<std::size_t>(other_, 2) - 1 : other_ + 1;
+        if (answer_ == Answer::Taken)
+            other_ = std::max<std::size_t>(other_, 2) - 1;  // The one behind it.
+        else
+            other_ = other_ == newest ? 1 : 2 * other_;  // There may be many bad ones in a row.
     }
     if (!m_listNotFinish[0].refused) co_return;
     BdMsg& first = m_listNotFinish[0];
