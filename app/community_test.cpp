@@ -9,7 +9,7 @@
 #include "kit/social/push/push_service.h"
 #include "native/crashes/reporter.h"
 #include "script/lua_client.h"
-#include "tests/support/account_stage.h"
+#include "tests/support/account_player.h"
 
 using Engine::LogKind;
 
@@ -60,6 +60,28 @@ TEST(Help, BringsAQuestionToTheServerAndOpensPages) {
                             testing::StartsWith("https://forum.brasko.example?gate=r41&token=forum-"),
                             "https://store.brasko.example/apps/details?id=com.brasko.r41",
                             "https://group.brasko.example/cats"));
+}
+
+TEST(Help, KeepsAQuestionFromTheNextPlayerOfThePhone) {
+    Player player("English");
+    player.WaitFor("Logged in");
+    player.ClickText("Help");
+    player.ClickText("What is wrong?");
+    Engine::EventSystem::Current().TypeText("Momo owes me fish");
+    BKPublic::Customer::CustomerServerAction::SubmitQuestionCB = nullptr;  // It gets no answer.
+    player.ClickText("Ask");
+    player.Click("Root/LoginCanvas/Help (copy)/Panel/ButtonClose");
+    player.ClickText("Help");
+    EXPECT_TRUE(player.Text("Momo owes me fish")) << "so that it can be asked again";
+    player.Click("Root/LoginCanvas/Help (copy)/Panel/ButtonClose");
+
+    player.OpenLogin();
+    player.Type(login + "ImageInputBg/InputFieldAccount", "mimi@cat.example");
+    player.Type(login + "InputFieldPassword", "paws1234");
+    player.Click(login + "ButtonLogin");
+    ASSERT_TRUE(player.PlaysWith("mimi@cat.example"));
+    player.ClickText("Help");
+    EXPECT_FALSE(player.Text("Momo owes me fish"));
 }
 
 TEST(News, ShowsWhatTheStudioTellsInThePlayersLanguage) {

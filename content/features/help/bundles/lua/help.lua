@@ -9,6 +9,7 @@ local kind, topic = 'game', 'sample'
 local patience = 10  -- Seconds until a question without an answer counts as lost.
 
 local panel
+local player  -- Who plays. What he asks is nobody else's.
 local picture = ''  -- What the service calls the one that came to it.
 local sending = false  -- Another one is on its way.
 local question = ''  -- What the player asked, until the service has it,
@@ -16,16 +17,21 @@ local waiting  -- and which sending of it has no answer yet.
 
 local function tell(text) BKPublic.UI.TipsManager.Instance:EasyShowPrompt(text) end
 
+local function field() return panel:Child('Question'):Get('InputField') end
+local function reply() return panel:Child('Reply/Viewport/Content/Text'):Get('Label') end
+
 -- The newest question comes last.
 local function showReplies(text)
     local questions = json.decode(text)
     local last = questions[#questions]
     if not (panel and last) then return end
-    local reply = last.reply ~= '' and last.reply or value('help_waiting')
-    panel:Child('Reply/Viewport/Content/Text'):Get('Label').Text = last.content .. '\n' .. reply
+    reply().Text = last.content .. '\n' .. (last.reply ~= '' and last.reply or value('help_waiting'))
 end
 
-local function field() return panel:Child('Question'):Get('InputField') end
+local function forget()
+    question, picture = '', ''
+    if panel then field().Text, reply().Text = '', '' end
+end
 
 -- A question that didn't arrive can be asked again.
 local function answered(arrived, news)
@@ -81,6 +87,9 @@ local function start()
     end
     table.insert(LoginManager.listeners, function(state)
         if waiting and state ~= 'playing' then answered(false, 'help_lost') end
+        if state ~= 'playing' or player == ArchiveManager.playerId then return end
+        if player then forget() end
+        player = ArchiveManager.playerId
     end)
     Answers.GetQuestionAndReplyCB = showReplies
     Answers.UnreadQuestionCB = function()
