@@ -31,7 +31,7 @@ constexpr auto mainScript = R"(
     function States() return table.concat(states, ' ') end
     function Main()
         require('Connection').Start('cat', 'meow', function(state, fact)
-            states[#states + 1] = state == 'queued' and state .. fact or state
+            states[#states + 1] = (state == 'queued' or state == 'lost') and state .. fact or state
         end)
     end)";
 
@@ -67,11 +67,17 @@ TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     BKPublic::SyncTime::Sync(0);
     auto& network = Engine::SceneObject::Create("Network").Add<DAvevorizi::NetworkMgr>();
     Engine::SceneObject::Create("LuaManager").Add<DAvevorizi::LuaManager>().Init();
+    auto step = [&] {
+        world.Step(0.01f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    };
+    auto stay = [&] {
+        for (int frame = 0; frame < 1'000; ++frame) step();
+    };
     auto reach = [&](const std::string& wanted) {
         std::string states;
         for (int frame = 0; frame < 10'000 && states != wanted; ++frame) {
-            world.Step(0.01f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            step();
             states = LuaClient::CallHook<std::string>("States").value_or("no scripts");
         }
         EXPECT_EQ(states, wanted);
@@ -84,24 +90,22 @@ TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     reach(states += " connecting queued2 queued1 playing");
     EXPECT_EQ(network.GetNetClientInstance()->Owner().Name(), "NetClient_3") << "both lines were tried before";
     server.DropClients();
-    reach(states += " lost connecting playing");
+    reach(states += " lost2 connecting playing");  // A server that breaks down again and again isn't stormed.
     world.Step(0.01f);
     EXPECT_NEAR(BKPublic::SyncTime::GetServerTime(), Engine::Clock::UnixSeconds(), 2);
+    stay();
 
     server.Send(GS2C::QuickKey{.key = 0});  // Such a server knows no quick login.
     reach(states);
     server.DropClients();
-    reach(states += " lost connecting lost connecting queued2 queued1 playing");
+    reach(states += " lost1 connecting lost2 connecting queued2 queued1 playing");
 
     // Another device plays. This one has a line all the same, for another account.
     server.Send(GS2C::LoggedOut{1});
     reach(states += " replaced");
     server.DropClients();
     const std::string before = network.GetNetClientInstance()->Owner().Name();
-    for (int frame = 0; frame < 1'000; ++frame) {
-        world.Step(0.01f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    stay();
     EXPECT_NE(network.GetNetClientInstance()->Owner().Name(), before);
     EXPECT_TRUE(network.GetNetClient()->IsGreeted());
     reach(states);

@@ -3,7 +3,7 @@
 local Connection = {server = 'game.brasko.example', port = 9000}
 
 local publicCommand = 209
-local longestPause, longestSilence = 30, 10
+local longestPause, longestSilence, shortestStay = 30, 10, 3
 local network, login, tell
 local chosen, role  -- Once the server gave the chosen role a key, that spares it the login.
 local greeted, patient, playing, pause  -- Patient: the player's turn, or others go first.
@@ -80,9 +80,21 @@ function takeNextLine()
     end)
 end
 
+-- The next loss is met by a quick try only if this line stays: a server may let everybody in and then break down.
+local function trustLine()
+    local attempt = attempts
+    StartRoutine(function()
+        WaitRealSeconds(shortestStay)
+        if attempt == attempts then pause = 1 end
+    end)
+end
+
 local function play()
-    if not playing then tell('playing', chosen) end
-    playing, refused, pause = true, false, 1
+    if not playing then
+        tell('playing', chosen)
+        trustLine()
+    end
+    playing, refused = true, false
 end
 
 -- Before a full server players wait. It tells them their place, and the host answers its pings.
