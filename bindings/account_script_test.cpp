@@ -7,6 +7,7 @@
 #include "game/net/network_mgr.h"
 #include "game/startup/kq_interface.h"
 #include "kit/account/access_authentication.h"
+#include "kit/account/device/account_storage.h"
 #include "kit/net/login_messages.h"
 #include "kit/net/net_common_interaction.h"
 #include "kit/net/net_login.h"
@@ -23,6 +24,7 @@
 #include "tools/http_server/lead_host.h"
 #include "tools/kit_service/kit_service.h"
 
+using BKPublic::AccountStorage::AccountStorage;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -112,7 +114,7 @@ struct AccountScript : testing::Test {
         Java::RegisterDeviceClasses();
         LuaBinder::contents = Bindings::BindAll;
         app.WritePackaged("PubData/ktx/ktx.ini", *Engine::ReadFile("content/packaged/PubData/ktx/ktx.ini"));
-        for (const char* script : {"Answers", "Guest", "Account", "Connection"})
+        for (const char* script : {"Answers", "Keep", "Guest", "Account", "Connection"})
             app.WriteScript(script,
                             *Engine::ReadFile("content/bundles/lua/" + std::string(script) + ".lua"));
         app.WriteScript("Main", mainScript);
@@ -163,6 +165,27 @@ TEST_F(AccountScript, PlaysOnAfterARestartWhereThePlayerWas) {
             if (file.is_regular_file())
                 EXPECT_THAT(*Engine::ReadFile(file), Not(HasSubstr(secret))) << file.path();
     }
+}
+
+// Nobody else knows a guest's name and password.
+TEST_F(AccountScript, KeepsAGuestsGameOnceAFullPhoneHasRoom) {
+    Servers servers(app.storage, letters);
+    std::string guest;
+    {
+        GameRun run;
+        LuaClient::GetMainState()->RunText(R"(
+            local Storage = BKPublic.AccountStorage.AccountStorage
+            local add = Storage.AddAccountInfo
+            full = true
+            function Storage.AddAccountInfo(...) assert(not full) add(...) end)");
+        guest = run.After("");
+        EXPECT_THAT(guest, HasSubstr("@mobile plays "));
+        EXPECT_EQ(run.After("BKPublic.DaDed.Vessel.QLImplGS.ApplyNewIdentifier()"), guest);
+        LuaClient::GetMainState()->RunText("full = false");
+        EXPECT_TRUE(run.StepUntil([] { return AccountStorage::GetTotalAccountInfo().size() == 1; }));
+    }
+    GameRun run;
+    EXPECT_EQ(run.After(""), guest);
 }
 
 // The server says about 100 bytes until a role plays. Its key for the next login comes last, and a player who is thrown

@@ -1,14 +1,18 @@
 -- The guest's game on this phone. Nobody can log in to it by a name, so the guest's button leads back to it, until an
 -- account does.
+local keep = require 'Keep'
 local System, QLDelegate = BKPublic.DaDed.QLAccountSystem, BKPublic.DaDed.QLDelegate
 local Keychain, Storage = BKPublic.Keychain.Keychain, BKPublic.AccountStorage.AccountStorage
 
 local Guest = {player = nil}  -- Whoever plays, guest or not.
 local entry = Engine.Application.Identifier .. 'guest'
+local account = Keychain.LoadUserData(entry)
+local newPassword  -- Of an account that began in this run. The phone may not know it yet.
 
 function Guest.Remember(user)
-    if Keychain.LoadUserData(entry) == user then return end
-    pcall(Keychain.SaveUserData, entry, user)  -- On a full phone people play, too.
+    if account == user then return end
+    account = user
+    keep(Keychain.SaveUserData, entry, user)
 end
 
 -- Sixteen digits that nobody guesses.
@@ -21,19 +25,22 @@ end
 
 -- The mobile account and its password. A new one begins with its first login.
 function Guest.Account()
-    local user = Keychain.LoadUserData(entry)
-    local known, password = Storage.TryGetAccountInfo(user, '')
-    if known then return user, password end
-    user = secret() .. '@mobile'
-    Guest.Remember(user)
-    return user, secret()
+    local known, password = Storage.TryGetAccountInfo(account, '')
+    if known then return account, password end
+    if not newPassword then
+        newPassword = secret()
+        Guest.Remember(secret() .. '@mobile')
+    end
+    return account, newPassword
 end
 
 function Guest.SetUp()
     System.EnableOfflineLogin(true)  -- Guests' accounts begin here and not at the account centre.
     System.SetOfflineLoginDelegate(function() QLDelegate.LoginWithMobileAccountHandler(Guest.Account()) end)
     QLDelegate.OnGameServerPushAccountBindInfo = QLDelegate.OnGameServerPushAccountBindInfo + function()
-        if next(System.GetBindingData()) and Keychain.LoadUserData(entry) == Guest.player then Guest.Remember('') end
+        if account ~= Guest.player or not next(System.GetBindingData()) then return end
+        Guest.Remember('')
+        newPassword = nil
     end
 end
 
