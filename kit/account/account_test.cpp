@@ -356,6 +356,20 @@ TEST_F(Accounts, TakeNoAnswerForAnotherAccount) {
     EXPECT_EQ(Next(), luna);
 }
 
+TEST_F(Accounts, TakeNoRefusalOfThePasswordBefore) {
+    Connect();
+    Register("13900005678", "paws1234");
+    for (auto [second, outcome] : {std::pair{"wrong, too", "d1"}, {"paws1234", "login "}}) {
+        game.server.SetTrouble({.piece = 1, .delay = std::chrono::milliseconds(20)});
+        QLImplGS::LogInWithQuillon("13900005678", "wrong", "device");
+        for (int i = 0; i < 25; ++i) game.world.Step(1);
+        EXPECT_EQ(Next(), "g1001");
+        game.server.SetTrouble({});
+        QLImplGS::LogInWithQuillon("13900005678", second, "device");
+        EXPECT_THAT(Next(), testing::StartsWith(outcome));
+    }
+}
+
 TEST_F(Accounts, TellScriptsNoEmptyTexts) {
     QLDelegate::OnQLAccountCB = [this](const TextMap& users) {
         for (const auto& [kind, user] : users) told.push_back(kind + ' ' + user);

@@ -46,6 +46,15 @@ std::string AccountOf(const auto& message) {
         return "";
 }
 
+// Who lost patience may type another password, and what the server says then may be about the one before.
+bool RefusesPassword(const auto& answer) {
+    constexpr int wrongPassword = 1;
+    if constexpr (requires { answer.api; })
+        return answer.code == wrongPassword;
+    else
+        return false;
+}
+
 void Hear(const GS2C::RecheckPassword& message) {
     // Numbers from abroad begin with their area code, and are longer than those that players type.
     if (Utilities::IsDigit(message.account) ||
@@ -103,14 +112,23 @@ void XelborServer::Ask(const Request& request, Answered<typename Request::Answer
     const int kind = KindOf(request);
     const auto before = questions[kind];
     requests->End(before.request, {});
-    const int number = requests->Begin(patience, [answered] { answered(nullptr); });
+    auto doubtful = std::make_shared<std::optional<typename Request::Answer>>();
+    const int number =
+        requests->Begin(patience, [answered, doubtful] { answered(*doubtful ? &**doubtful : nullptr); });
     if (!XB::SendPublic(request)) {
         questions.erase(kind);
         return requests->Fail(number);
     }
     // A server that left a question without an answer must not cost each later one its own.
-    const int answersBefore = before.request == 0 || before.oneCame ? 0 : before.answersBefore + 1;
-    questions[kind] = {number, std::move(answered), AccountOf(request), before.account, answersBefore};
+    const std::string account = AccountOf(request);
+    const bool alike = !namesAccount<typename Request::Answer> || account == before.account;
+    const int answersBefore = before.request == 0 || before.oneCame || !alike ? 0 : before.answersBefore + 1;
+    questions[kind] = {.request = number,
+                       .answered = std::move(answered),
+                       .account = account,
+                       .accountBefore = before.account,
+                       .answersBefore = answersBefore,
+                       .doubtful = doubtful};
     WatchConnection();
 }
 template void XelborServer::Ask(const C2GS::MobileAccount&, Answered<GS2C::MobileAccount>);
@@ -138,9 +156,11 @@ void XelborServer::Take(const Answer& answer) {
     auto& waiting = found->second;
     const std::string named = AccountOf(answer);
     if (!named.empty() && named != waiting.account && named == waiting.accountBefore) return;  // It's late.
-    if (!namesAccount<Answer> && waiting.answersBefore > 0) {
+    const bool refusesPassword = RefusesPassword(answer);
+    if ((!namesAccount<Answer> || refusesPassword) && waiting.answersBefore > 0) {
         --waiting.answersBefore;
         waiting.oneCame = true;
+        if (refusesPassword) *waiting.doubtful = answer;
         return;
     }
     auto question = questions.extract(found);

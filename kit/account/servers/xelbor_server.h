@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <tuple>
 
 #include "engine/base/delegate.h"
@@ -35,9 +36,10 @@ private:
         int request = 0;  // Of AccountRequests.
         Answered<Answer> answered;
         std::string account, accountBefore;  // Whom it is about, and whom the one before that got no answer.
-        // Where answers name nobody, those to earlier questions are known by coming first.
+        // Nothing in an answer tells whether it is for an earlier question like this one. Theirs come first.
         int answersBefore = 0;
         bool oneCame = false;
+        std::shared_ptr<std::optional<Answer>> doubtful;  // Counts if no other comes.
     };
     template <class Answer>
     using Questions = std::map<int, Question<Answer>>;
