@@ -102,7 +102,7 @@ public:
             std::stop_callback abort(stop, [&] { client->Abort(); });
             try {
                 last = {client->Open().status, client->ReadText()};  // In this order.
-                if (last.status < 500) break;
+                if (last.status < 400) break;
                 Complain(Engine::Format("a gateway is out of order: it answers {0}", last.status));
             } catch (const Engine::Error& error) {
                 if (stop.stop_requested()) break;

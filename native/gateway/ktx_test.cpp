@@ -77,7 +77,7 @@ TEST_F(Gateway, GivesTheReplyOfTheFirstGatewayThatWorks) {
     LogCapture log;
     server.Answer("/token", {{.body = "{\"token\":\"a|b\"}"}, {.status = 503}});
     Tools::HttpServer broken;
-    broken.Answer("/token", {{.status = 502}});
+    broken.Answer("/token", {{.status = 502}, {.status = 404}});
     std::string hosts =
         "; ours\nhost=127.0.0.1:1\nhost=" + broken.Address() + "\nhost=" + server.Address() + "\r\n";
     ktx::SetLogInfo((folder / "Ktxlog").c_str(), 1);
