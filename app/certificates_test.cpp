@@ -1,3 +1,5 @@
+#include "engine/device/application.h"
+#include "kit/foundation/files/keychain.h"
 #include "tests/support/account_player.h"
 
 using testing::HasSubstr;
@@ -116,9 +118,15 @@ TEST(Certificates, KeepAnAccountOnThePhonesOfItsOwner) {
     player.PlayOn("second");
     player.WaitFor("Logged in");
     EXPECT_TRUE(player.PlaysWith(account));
+
+    // One code is enough, also for a phone that forgot that its player has an account.
     player.Order("withdraw");
+    BKPublic::Keychain::Keychain::SaveUserData(Engine::Application::Identifier() + "account", "");
     player.Restart();
-    EXPECT_TRUE(player.StepUntil([] { return Player::Part(proof + "ButtonConfirm"); }));
+    player.Prove();
+    player.WaitFor("Logged in");
+    player.Restart();
+    player.WaitFor("Logged in");
 
     for (const std::string& line : player.log.Texts())
         for (const std::string& secret : {std::string(number), player.letters[number].substr(0, 6)})
