@@ -111,6 +111,25 @@ TEST(AccountWays, LeadFromTheGameToItsAccount) {
         player.StepUntil([&] { return ++frames > 200; });
         EXPECT_FALSE(player.Part("DialogRegister"));
 
+        // Who looked into another account finds the guest's game again.
+        player.OpenLogin();
+        player.Type(login + "ImageInputBg/InputFieldAccount", "mimi@cat.example");
+        player.Type(login + "InputFieldPassword", "paws1234");
+        player.Click(login + "ButtonLogin");
+        EXPECT_TRUE(player.PlaysWith("mimi@cat.example"));
+        auto findGuest = [&] {
+            player.Click(manages + "PanelBound/Actions/ButtonFindGuest");
+            player.Click("DialogFindGuest/PanelFindGuest/PanelFind/ButtonFind");
+        };
+        player.WaitFor(player.mainland ? "已登录" : "Logged in");
+        player.ClickMenu(player.mainland ? "我的帐号" : "My account");
+        findGuest();
+        player.ClickText("Cat ");
+        player.Click(player.mainland ? "DialogProtocolPopup/ButtonAgree"
+                                     : "DialogProtocolPopupOversea2/ButtonAgree");
+        EXPECT_TRUE(player.PlaysWith(""));
+        player.WaitFor(player.mainland ? "已登录" : "Logged in");
+
         // An account that doesn't exist yet is registered and leads to this game at once.
         player.ClickMenu(player.mainland ? "我的帐号" : "My account");
         player.Type(manages + "PanelUnBound/ImageInputBg/InputFieldAccount", typed);
@@ -137,10 +156,9 @@ TEST(AccountWays, LeadFromTheGameToItsAccount) {
         player.Click("DialogBindPhone/PanelBindPhone/ButtonConfirm");
         player.Click(reminder + "ButtonBack");
 
-        player.Click(manages + "PanelBound/Actions/ButtonFindGuest");
-        player.Click("DialogFindGuest/PanelFindGuest/PanelFind/ButtonFind");
-        player.ClickText("Cat ");
-        EXPECT_TRUE(player.StepUntil([&] { return !player.Part("DialogFindGuest"); }));
+        // The first game has an owner now, so it opens to nobody without his password.
+        findGuest();
+        player.WaitFor(player.mainland ? "没有找到游客角色" : "No guest");
     }
 }
 
