@@ -131,8 +131,8 @@ public:
 
     void KeepAcrossScenes();
 
-    // At the end of the frame, or before the next press or key of the player in the same one. Until then the
-    // object is alive in every respect.
+    // At the end of the frame, or before the player's next press, key or drag in the same one. Until then
+    // the object is alive in every respect.
     void Destroy();
     bool Doomed() const { return doomed_; }  // It is gone by the end of this frame.
     // Before the call returns. What runs inside the object right now may finish, but must not use it any

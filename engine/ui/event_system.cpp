@@ -69,6 +69,7 @@ void EventSystem::Read(const Input& input) {
 
 void EventSystem::Replay(const InputEvent& event) {
     using enum InputEvent::Kind;
+    if (event_->dragging) World::Current().RemoveDestroyed();  // One step may use up what is dragged.
     switch (event.kind) {
         case Moved:
             return Lead(event.position, down_, event_->button, event.time);

@@ -69,10 +69,10 @@ TEST(EventSystem, PlaysALongFrameAgainAsItCame) {
         return Act{at, [=](Input& input) { input.keyboard.Type(text); }};
     };
     auto enter = [](float at) { return Act{at, [](Input& input) { input.keyboard.Press(Key::Enter); }}; };
-    // From the left: two buttons, a field, another one, a board, a list and a third button. The first button
-    // opens a panel over the second one, the third one destroys itself.
+    // From the left: two buttons, a field, another one, a board, a list, a third button and a bolt. The first
+    // button opens a panel over the second one, the third one and the bolt destroy themselves.
     const float help = 100, news = 250, account = 400, password = 550, board = 700, list = 900, sell = 1050,
-                y = 300;
+                bolt = 1200, y = 300;
     struct Case {
         const char* name;
         std::vector<Act> acts;
@@ -98,6 +98,10 @@ TEST(EventSystem, PlaysALongFrameAgainAsItCame) {
          {move(.1f, board, y), press(.15f), move(.2f, board + 40, y), move(.25f, board + 60, y + 50),
           release(.3f), move(.35f, help, y)},
          {"down 700 300", "drag 740 300", "drag 760 350"}},
+        {"a slide that is over before the finger rests",
+         {move(.1f, bolt, y), press(.15f), move(.2f, bolt + 20, y), move(.23f, bolt + 30, y),
+          move(.26f, bolt + 40, y), release(.3f)},
+         {"slid"}},
         {"a window that leaves the front",
          {move(.1f, help, y), press(.15f), {.2f, [](Input& input) { input.pointer.Lose(); }}, release(.25f)},
          {}},
@@ -118,6 +122,7 @@ TEST(EventSystem, PlaysALongFrameAgainAsItCame) {
                 {"name": "account", "LayoutRect": {"position": [350, 250]}, "Image": {}, "InputField": {}},
                 {"name": "password", "LayoutRect": {"position": [500, 250]}, "Image": {}, "InputField": {}},
                 {"name": "Sell", "LayoutRect": {"position": [1000, 250]}, "Image": {}, "Button": {}},
+                {"name": "Bolt", "LayoutRect": {"position": [1150, 250]}, "Image": {}, "EventTrigger": {}},
                 {"name": "Board", "LayoutRect": {"position": [700, 250]}, "Image": {}, "EventTrigger": {}},
                 {"name": "List", "LayoutRect": {"position": [850, 250]}, "Image": {}, "ScrollRect": {"content": "List/Content"}, "children": [
                     {"name": "Content", "LayoutRect": {"size": [100, 3000]}}]}]})");
@@ -137,6 +142,12 @@ TEST(EventSystem, PlaysALongFrameAgainAsItCame) {
                 heard.push_back("sold");
                 sells.Owner().Destroy();
             });
+            auto& bolts = root.Need<EventTrigger>("Bolt");
+            bolts.onDrag.Add([&](const SharedPointerEvent&) {
+                heard.push_back("slid");
+                bolts.Owner().Destroy();
+            });
+            bolts.onEndDrag.Add([&](const SharedPointerEvent&) { heard.push_back("dropped"); });
             auto& trigger = root.Need<EventTrigger>("Board");
             auto note = [&](const char* what) {
                 return [&heard, what](const SharedPointerEvent& event) {
