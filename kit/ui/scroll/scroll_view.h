@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/world.h"
+#include "engine/scene/pace.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/scroll_rect.h"
 #include "kit/ui/scroll/item_pool.h"
@@ -196,10 +196,8 @@ private:
         bool Holds(int index) const { return start < index && index < end; }
     };
     Range VisibleRange() const;
-    // The game's, or the player's own, who walks through a list in a paused game, too.
-    using Clock = float Engine::FrameTime::*;
-    void GlideTo(int index, float speed, Clock clock);
-    Engine::Routine Glide(int index, float speed, Clock clock);
+    void GlideTo(int index, float speed, Engine::Pace pace);
+    Engine::Routine Glide(int index, float speed, Engine::Pace pace);
 
     enum class Recycle { No, Yes };
     void UpdateBounds(Recycle recycle);

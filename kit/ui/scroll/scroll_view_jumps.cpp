@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
-#include "engine/scene/world.h"
 #include "kit/ui/scroll/scroll_view.h"
 
 namespace BKPublic::UI {
@@ -98,7 +97,7 @@ void ScrollView::KeepItemInView(int index, float speed) {
     int perRow = ContentConstraintCount();
     int target = seen.start >= index ? std::max(0, index - perRow + 1)
                                      : std::min(seen.start + perRow + 1, TotalCount - 1);
-    GlideTo(target, speed, &Engine::FrameTime::unscaledStep);
+    GlideTo(target, speed, Engine::Pace::Real);  // The player walks through a paused game's lists, too.
 }
 
 void ScrollView::Reveal(const Engine::LayoutRect& item) {
@@ -107,22 +106,22 @@ void ScrollView::Reveal(const Engine::LayoutRect& item) {
     SetContentAnchoredPosition(content_->Position() + Engine::WayIntoView(Viewport(), item));
 }
 
-void ScrollView::ScrollToIndex(int index, float speed) { GlideTo(index, speed, &Engine::FrameTime::step); }
+void ScrollView::ScrollToIndex(int index, float speed) { GlideTo(index, speed, Engine::Pace::Game); }
 
-void ScrollView::GlideTo(int index, float speed, Clock clock) {
+void ScrollView::GlideTo(int index, float speed, Engine::Pace pace) {
     if (!IsEntry(*this, index)) return;
     if (speed <= 0) return Engine::Log::Warning(Engine::Format("invalid speed {0}", speed));
     StopAllRoutines();
-    glide_ = StartRoutine(Glide(index, speed, clock));
+    glide_ = StartRoutine(Glide(index, speed, pace));
 }
 
-Engine::Routine ScrollView::Glide(int index, float speed, Clock clock) {
+Engine::Routine ScrollView::Glide(int index, float speed, Engine::Pace pace) {
     for (bool there = false; !there;) {
         co_await Engine::NextFrame();
         if (dragging_) continue;
         index = std::min(index, TotalCount - 1);  // The list may have become shorter.
         if (index < 0) co_return;
-        const float step = Engine::World::Current().time.*clock * speed;
+        const float step = Engine::StepOf(pace) * speed;
         float move = index < itemTypeStart_ ? -step : step;
         if (index >= itemTypeStart_ && index < itemTypeEnd_) {
             Span view = Along(Viewport().Area());
