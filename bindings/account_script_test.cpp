@@ -8,6 +8,8 @@
 #include "game/startup/kq_interface.h"
 #include "kit/account/access_authentication.h"
 #include "kit/account/device/account_storage.h"
+#include "kit/account/ql_account_system.h"
+#include "kit/identity/certificates/datastorage.h"
 #include "kit/net/login_messages.h"
 #include "kit/net/net_common_interaction.h"
 #include "kit/net/net_login.h"
@@ -186,6 +188,19 @@ TEST_F(AccountScript, KeepsAGuestsGameOnceAFullPhoneHasRoom) {
     }
     GameRun run;
     EXPECT_EQ(run.After(""), guest);
+}
+
+// Earlier versions gave a guest no device account when he linked one, and keep his certificate under no name.
+TEST_F(AccountScript, KeepsTheCertificateOfAGuestWhoLinkedAnAccountLongAgo) {
+    Servers servers(app.storage, letters);
+    GameRun run;
+    run.After("");
+    auto certificates = BKPublic::Cert::Datastorage::Instance();
+    certificates->SaveCert("12345678");
+    LuaClient::GetMainState()->RunText(
+        "BKPublic.DaDed.Vessel.QLImplGS.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() end)");
+    EXPECT_TRUE(run.StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
+    EXPECT_TRUE(certificates->IsCert());
 }
 
 // The server says about 100 bytes until a role plays. Its key for the next login comes last, and a player who is thrown
