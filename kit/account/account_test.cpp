@@ -176,6 +176,8 @@ TEST_F(Accounts, BindAGuestAndBringHimToAnotherPhone) {
     QLImplGS::ApplyNewIdentifier();
     const std::string guest = Next();
     Play();
+    QLImplGS::BindQuilLonToCurMoible("", "", "device", {});
+    EXPECT_THAT(Next(), testing::StartsWith("d")) << "nothing was typed";
     EXPECT_FALSE(QLAccountSystem::IsBindingQuillonAccount());
 
     Register("13900005678", "paws1234");

@@ -17,7 +17,8 @@ void TellBound(const std::string& account) {
 // The line may have broken after an earlier press, which the server carried out. Since then it has told of
 // the account, and what it refuses now is done.
 bool Bound(const char* operation, const QLResult& result, const std::string& account) {
-    const bool boundAlready = result.Error && AccessAuthentication::CurrentQuillonAccount() == account;
+    const bool boundAlready =
+        result.Error && !account.empty() && AccessAuthentication::CurrentQuillonAccount() == account;
     return boundAlready || Succeeded(operation, result);
 }
 
