@@ -6,6 +6,8 @@
 #include "engine/base/settings.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "kit/foundation/pub_core.h"
+#include "native/stores/ledger.h"
 #include "presentation/language/language_mgr.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
@@ -103,6 +105,20 @@ TEST_F(ShopTest, SellsFishThatAreStillThereAfterARestart) {
         WaitFor(host, "Your cat has 35 fish");
     });
     EXPECT_THAT(log.Texts(Engine::LogKind::Exception), testing::IsEmpty());
+}
+
+// An earlier version of the game ended before the store answered.
+TEST_F(ShopTest, BringsWhatWasPaidInAnEarlierVersion) {
+    Play([](Host& host) {
+        WaitFor(host, "Logged in as role");
+        BKPublic::PubCore::Instance()->SetString("shop_stores", "App Store;");
+    });
+    Stores::Ledger().Add({.store = "AppleAppStore", .product = "fish_5"});
+    Play([](Host& host) {
+        WaitFor(host, "Fish shop");
+        Click("Fish shop");
+        WaitFor(host, "Your cat has 5 fish");
+    });
 }
 
 // A canceled purchase, and a login after it, which brings the same fish as before. Then a payment that a

@@ -127,8 +127,10 @@ XBPublicProtocol.Instance:RegisterMsgHandler(fishMessage, function(net)
 end)
 table.insert(LanguageMonitor.listeners, show)
 IAPMgr.Init()
+-- Earlier versions remembered them in the other place.
+local remembered = usedStores() .. BKPublic.PubCore.Instance:GetString('shop_stores', '')
 for _, used in ipairs(stores) do
-    if usedStores():find(used.name, 1, true) then open(used) end
+    if remembered:find(used.name, 1, true) then open(used) end
 end
 store = stores[1]
 
