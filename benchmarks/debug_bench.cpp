@@ -22,7 +22,7 @@ constexpr int frames = 10;
 class StartScreen {
 public:
     explicit StartScreen(Host& host) : host_(host) {
-        while (!Engine::SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Menu")) {
+        while (!Engine::SceneObject::Find("Root/LoginCanvas/StartScreen (copy)/Scroll/Menu")) {
             host_.Step(0.05f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
