@@ -3,11 +3,17 @@
 local Connection = {server = 'game.brasko.example', port = 9000}
 
 local publicCommand = 209
-local longestPause, longestSilence, shortestStay = 30, 10, 3
+local nameTaken, outdated, damagedRole = 4, 9, 28
+-- Refusals that end by themselves: full, busy, out of order, restarting, moving, in maintenance, a role in the making, an
+-- old token.
+local passing = {}
+for _, code in ipairs {3, 19, 20, 22, 25, 26, 27, 29, 100} do passing[code] = true end
+local longestPause, longestSilence, longestLogin, shortestStay = 30, 10, 20, 3
 local network, login, tell
 local chosen, role  -- Once the server gave the chosen role a key, that spares it the login.
 local greeted, patient, playing, pause  -- Patient: the player's turn, or others go first.
 local refused  -- Only the player can go on. Until then a line stands, for whatever account he chooses.
+local name, asked, added  -- Of a new role: asked for on this line, and taken. The server's list may lack it for a while.
 local logIn
 local attempts = 0
 local deadline
@@ -39,7 +45,7 @@ local function tryAgain(why)
     StartRoutine(function()
         WaitRealSeconds(pause)
         if attempt ~= attempts then return end
-        pause = math.min(2 * pause, longestPause)
+        pause = math.min(math.max(2 * pause, 1), longestPause)
         askForLines()
     end)
 end
@@ -57,7 +63,8 @@ local function waitForMessage()
     deadline = nil
     if patient or playing then return end
     deadline = StartRoutine(function()
-        WaitRealSeconds(longestSilence)
+        -- After an outage every login takes long, and one that is given up begins anew.
+        WaitRealSeconds((greeted and not role and longestLogin or longestSilence) * math.min(pause, 4))
         deadline = nil
         if greeted then role = nil end
         onDisconnect()
@@ -80,12 +87,13 @@ function takeNextLine()
     end)
 end
 
--- The next loss is met by a quick try only if this line stays: a server may let everybody in and then break down.
+-- The next loss is met by a quick try only if this line stays: a server may let everybody in and then break down. The
+-- account dialogs of a refused player need a line at once.
 local function trustLine()
     local attempt = attempts
     StartRoutine(function()
         WaitRealSeconds(shortestStay)
-        if attempt == attempts then pause = 1 end
+        if attempt == attempts then pause = refused and 0 or 1 end
     end)
 end
 
@@ -119,15 +127,18 @@ end, function()
     tell('proving')
 end)
 
--- What other players see.
-function Connection.NameOf(account) return 'Cat ' .. account:match('%w+'):sub(1, 6) end
+-- What other players see. Accounts that were made one after the other begin alike.
+function Connection.NameOf(account) return 'Cat ' .. account:match('%w+'):sub(-9) end
 
 -- `onChange` gets a word for what happens, and a fact: "connecting", "queued" with the place, "playing" with the
--- role's id, "failed" with the server's code, and "lost", "unreachable" and "offline" with the seconds until the
+-- role's id, "failed" with the server's code, and "lost", "busy", "unreachable" and "offline" with the seconds until the
 -- next attempt. While it is "proving", the player types a code. After "replaced" another device plays with the account,
--- and only the player can change that. A player who is in the game already leaves it.
+-- and only the player can change that. An "outdated" game must be started anew. A player who is in the game already
+-- leaves it.
 function Connection.Start(account, password, onChange)
     tell, chosen, role, playing, refused, pause = onChange, nil, nil, false, false, 1
+    name, added = Connection.NameOf(account), false
+    local roles = {}
     network = DAvevorizi.NetworkMgr.Instance
     login = BKPublic.XB.Login.NetLogin.Instance
     local NetLogin = BKPublic.XB.Login.NetLogin
@@ -140,21 +151,40 @@ function Connection.Start(account, password, onChange)
     network.onConnectFailCallback = takeNextLine
 
     NetLogin.OnConnectedGameServerHandler = function()
-        greeted, patient = true, refused
-        if refused then return end
+        greeted, patient, asked, roles = true, refused, false, {}
+        if refused then return trustLine() end
         if role then login:C2SLoginQuick(role) else logIn() end
     end
-    NetLogin.OnGetBriefListCallback = function(roles)
-        if roles.Length == 0 then login:C2SAccountAdd(Connection.NameOf(account), {}) else login:C2SAccountLogin(roles[0]) end
+    -- The first role that a player got is his game, in whatever order the server tells them.
+    NetLogin.OnGetBriefListCallback = function(list)
+        roles = {}
+        for i = 1, list.Length do roles[i] = list[i - 1] end
+        table.sort(roles)
+        if roles[1] then return login:C2SAccountLogin(roles[1]) end
+        if asked then
+            added = true
+            return tryAgain('busy')
+        end
+        asked = true
+        login:C2SAccountAdd(name, {})
     end
     NetLogin.OnLoginSucceedCallback = function(id)
         chosen = id
         play()
     end
     NetLogin.OnLoginFailCallback = function(code)
+        if code == damagedRole and roles[2] then
+            table.remove(roles, 1)
+            return login:C2SAccountLogin(roles[1])
+        end
+        if code == nameTaken and not added and name == Connection.NameOf(account) then
+            name = name .. math.random(99999)
+            return login:C2SAccountAdd(name, {})
+        end
+        if passing[code] or code == nameTaken and added then return tryAgain('busy') end
         refused, patient = true, true
         if not greeted then hangUp() end  -- It takes nobody on this phone.
-        tell('failed', code)
+        tell(code == outdated and 'outdated' or 'failed', code)
     end
     NetLogin.OnQuickLoginSucceedCallback = function()
         role = chosen

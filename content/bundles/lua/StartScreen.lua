@@ -7,7 +7,9 @@ local screen, status, comeBack, comeBackTitle
 local titles = {}  -- The keys of the menu's labels.
 local scriptError = 2  -- The kind under which the studio finds errors of scripts.
 -- Where only the player can go on: what the button says.
-local waysBack = {replaced = 'start_come_back', proving = 'start_come_back', failed = 'start_log_in'}
+local waysBack = {
+    replaced = 'start_come_back', proving = 'start_come_back', failed = 'start_log_in', outdated = 'start_quit',
+}
 
 -- A status is a text's key and what belongs into it, so that it can be told again in another language.
 local function showStatus()
@@ -82,7 +84,9 @@ function StartScreen.Open()
     end
     comeBack = screen:Child('ComeBack')
     comeBackTitle = comeBack:Child('Text'):Get('Label')
-    comeBack:Get('Button').onClick:Add(function() LoginManager.LogInAgain() end)
+    comeBack:Get('Button').onClick:Add(function()
+        if status.key == 'start_outdated' then BKPublic.PubCore.Instance:QuitGame() else LoginManager.LogInAgain() end
+    end)
     addMenu(canvas)
     table.insert(LanguageMonitor.listeners, translate)
     setStatus('start_connecting')
