@@ -188,6 +188,54 @@ TEST_F(LoginTest, MakesRolesAndTakesAccountsOfOtherFirms) {
     EXPECT_THAT(game.server.Complaints(), IsEmpty());
 }
 
+// What whoever runs the local server can have it answer.
+TEST_F(LoginTest, MeetsAServerThatIsFullSlowOrLosesARole) {
+    std::vector<int> roles;
+    NetLogin::OnGetBriefListCallback = [&](std::vector<int> list) {
+        roles = std::move(list);
+        Note("roles");
+    };
+    auto comeBack = [&] {
+        game.server.DropClients();
+        game.StepUntil([&] { return std::exchange(game.disconnects, 0) == 1; });
+        told.clear();
+        game.Connect();
+        ASSERT_TRUE(StepUntilTold("connected"));
+    };
+    auto logIn = [&] { login->C2SLoginAccount("cat@home", "meow", 1, "{}"); };
+    LogInAndPlay();
+    game.server.Obey("role first");
+    game.server.Obey("refuse 27");
+    comeBack();
+    login->C2SLoginQuick(7);
+    EXPECT_TRUE(StepUntilTold("quick login failed"));
+    logIn();
+    EXPECT_TRUE(StepUntilTold("error 27"));
+
+    game.server.Obey("refuse 0");
+    game.server.Obey("slow 1");
+    logIn();
+    comeBack();  // Nobody waits for that answer any more.
+    const auto asked = std::chrono::steady_clock::now();
+    logIn();
+    ASSERT_TRUE(StepUntilTold("roles"));
+    EXPECT_GE(std::chrono::steady_clock::now() - asked, std::chrono::seconds(1));
+    ASSERT_THAT(roles, ElementsAre(testing::Gt(7), 7));
+
+    game.server.Obey("slow 0");
+    login->C2SAccountLogin(7);
+    ASSERT_TRUE(StepUntilTold("quick key"));
+    game.server.Obey("role damaged");
+    comeBack();
+    logIn();
+    ASSERT_TRUE(StepUntilTold("roles"));
+    login->C2SAccountLogin(7);
+    EXPECT_TRUE(StepUntilTold("error 28"));
+    login->C2SAccountLogin(roles[0]);
+    EXPECT_TRUE(StepUntilTold("quick key"));
+    EXPECT_THAT(game.server.Complaints(), IsEmpty());
+}
+
 TEST_F(LoginTest, HandsOnWhatElseTheServerTells) {
     NetLogin::OnLoginSkipCallback = [this](std::string ip, int port, int index, std::string key, int server) {
         Note(Engine::Format("{0} {1} {2} {3} {4}", ip, port, index, key, server));

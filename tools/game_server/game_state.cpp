@@ -1,5 +1,7 @@
 #include "tools/game_server/game_state.h"
 
+#include <algorithm>
+
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
 #include "kit/net/login_messages.h"
@@ -7,6 +9,7 @@
 
 using namespace BKPublic::XB;
 using Engine::Json;
+using std::chrono::steady_clock;
 
 namespace Tools {
 namespace {
@@ -15,6 +18,12 @@ namespace {
 struct JoinedMessage {
     std::string bytes;
     bool joining = false;
+};
+
+// Each client has its own, which ends with its connection.
+struct LateWork {
+    steady_clock::time_point due;
+    std::function<void()> work;
 };
 
 }  // namespace
@@ -48,6 +57,7 @@ GameState::GameState(const Engine::Path& file, std::uint16_t port)
               port) {
     network.Do([this] {
         LoadAccounts();
+        tick.push_back([this] { DoLateWork(); });
         Answers::AddAll(*this);
     });
 }
@@ -60,7 +70,7 @@ const GameServer::Account& GameState::Account(const std::string& name) const {
 
 void GameState::AddAccount(const std::string& name, GameServer::Account account) {
     GameServer::Account& known = accounts[name];
-    if (account.id == 0) account.id = known.id ? known.id : ++lastNumber;
+    if (account.id == 0) account.id = known.id ? known.id : ++lastAccount;
     if (account.roles.empty()) account.roles = known.roles;
     if (account.digest.empty()) account.digest = PasswordDigest(account.password);
     known = std::move(account);
@@ -79,7 +89,7 @@ void GameState::LoadAccounts() {
     for (const auto& [name, kept] : records.All("accounts").Members()) {
         GameServer::Account account{.id = static_cast<int>(kept["id"].ToInteger()),
                                     .digest = Engine::FromHex(kept["digest"].ToText())};
-        lastNumber = std::max(lastNumber, account.id);
+        lastAccount = std::max(lastAccount, account.id);
         for (const auto& [id, role] : kept["roles"].Members()) {
             int number = Engine::ParseNumber<int>(id).value_or(0);
             account.roles[number] = role.ToText();
@@ -87,6 +97,25 @@ void GameState::LoadAccounts() {
         }
         accounts[name] = std::move(account);
     }
+}
+
+void GameState::DoLater(Peer& peer, std::chrono::milliseconds delay, std::function<void()> work) {
+    if (delay <= delay.zero()) return work();
+    sessions[&peer].Of<std::vector<LateWork>>().push_back({steady_clock::now() + delay, std::move(work)});
+}
+
+void GameState::DoLateWork() {
+    network.ForEach([this](Peer& peer) {
+        auto& late = sessions[&peer].Of<std::vector<LateWork>>();
+        auto isDue = [](const LateWork& each) { return each.due <= steady_clock::now(); };
+        for (;;) {
+            auto due = std::ranges::find_if(late, isDue);
+            if (due == late.end()) return;
+            auto work = std::move(due->work);
+            late.erase(due);  // What fails isn't done again.
+            work();
+        }
+    });
 }
 
 void GameState::Complain(Peer& peer, const std::string& text) {

@@ -80,11 +80,15 @@ struct GameState : Drawers {
     void AddAccount(const std::string& name, GameServer::Account account);
     void KeepAccount(const std::string& name);  // For after a restart.
 
+    // Does what a client waits for so much later, unless he is gone by then.
+    void DoLater(Peer& peer, std::chrono::milliseconds delay, std::function<void()> work);
+
     std::map<std::string, GameServer::Account> accounts;
     std::map<const Peer*, Session> sessions;
     Records records;
     int lastNumber = 1000;
-    std::string accountCentre;  // Its address.
+    int lastAccount = 123'456'000;  // As where many played before: neighbours begin alike.
+    std::string accountCentre;      // Its address.
     std::function<bool(const std::string&)> tokenCheck;
     std::function<void(const std::string&)> complained;
     struct {
@@ -104,6 +108,7 @@ struct GameState : Drawers {
 
 private:
     void LoadAccounts();
+    void DoLateWork();
     void Greet(Peer& peer);
     void Receive(Peer& peer, std::string_view packet);
     void Join(Peer& peer, PNet::PacketReader& piece);

@@ -76,8 +76,9 @@ int Bind(GameState& game, const Session& session, const std::string& key) {
 std::string MobileAccount(GameState& game, const std::string& key) {
     std::string owner = Owner(game, key);
     if (owner.empty()) {
-        owner = std::to_string(++game.lastNumber) + "@mobile";
-        game.AddAccount(owner, {.password = Answers::IssuedPassword(game, owner)});
+        const int number = ++game.lastAccount;
+        owner = std::to_string(number) + "@mobile";
+        game.AddAccount(owner, {.password = Answers::IssuedPassword(game, owner), .id = number});
         game.KeepAccount(owner);
         game.records.Set("bindings", key, owner);
     }

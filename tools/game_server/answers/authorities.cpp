@@ -1,6 +1,5 @@
 #include "tools/game_server/answers/authorities.h"
 
-using std::chrono::steady_clock;
 using Tools::GameServer;
 using Tools::GameState;
 
@@ -11,23 +10,6 @@ struct Post {
     int copies = 1;
 };
 
-// Each client has its own, which end with its connection.
-struct Letter {
-    steady_clock::time_point due;
-    std::string packet;
-};
-using Letters = std::vector<Letter>;
-
-void DeliverLetters(GameState& game) {
-    game.network.ForEach([&](GameState::Peer& peer) {
-        std::erase_if(game.sessions[&peer].Of<Letters>(), [&](const Letter& letter) {
-            if (letter.due > steady_clock::now()) return false;
-            peer.Send(letter.packet);
-            return true;
-        });
-    });
-}
-
 }  // namespace
 
 namespace Answers {
@@ -35,11 +17,10 @@ namespace Answers {
 void SendLikeAuthorities(GameState& game, GameState::Peer& peer, std::string packet) {
     auto& post = game.Of<Post>();
     for (int copy = 0; copy < post.copies; ++copy)
-        game.sessions[&peer].Of<Letters>().push_back({steady_clock::now() + post.delay, packet});
+        game.DoLater(peer, post.delay, [&peer, packet] { peer.Send(packet); });
 }
 
 void authorities(GameState& game) {
-    game.tick.push_back([&game] { DeliverLetters(game); });
     game.commands.push_back({"answers", "HOW",
                              "how the authorities answer: once, twice, never, or after so many seconds",
                              [&game](GameServer&, std::istream& line) {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "kit/net/common_interaction_messages.h"
@@ -9,6 +10,7 @@
 #include "tools/game_server/answers/login.h"
 
 using Engine::Json;
+using Tools::GameServer;
 using Tools::GameState;
 using Tools::PasswordDigest;
 using Tools::Session;
@@ -23,6 +25,7 @@ enum LoginErrorCode {
     BadName = 11,
     TooManyWrongPasswords = 13,
     NoSuchAccount = 23,
+    DamagedRole = 28,
     WrongAnswer = 42,
     BadToken = 100,
 };
@@ -40,6 +43,10 @@ struct Device {  // Of a session.
 struct LoginFacts {
     std::map<std::string, int> wrongPasswords;
     std::map<int, Player> quickKeys;
+    int refusal = 0;                      // The error code that everybody gets.
+    std::chrono::seconds timeForEach{0};  // That the server needs for a login.
+    std::set<int> damagedRoles;
+    bool newestRoleFirst = false;  // In each list of roles.
 };
 
 void Refuse(Peer& peer, int code) { GameState::Send(peer, GS2C::LoginError{code}); }
@@ -75,6 +82,7 @@ void Login(GameState& game, Peer& peer, const Tools::LoginRequest& request, bool
     const std::string& name = request.account;
     Session& session = game.sessions[&peer];
     if (!session.greeted) return game.Complain(peer, "a login before the answer to the hello");
+    if (int code = game.Of<LoginFacts>().refusal) return Refuse(peer, code);
     const auto& account = game.Account(name);
     if (account.id == 0) return Refuse(peer, NoSuchAccount);
     int& wrongPasswords = game.Of<LoginFacts>().wrongPasswords[name];
@@ -93,6 +101,15 @@ void Login(GameState& game, Peer& peer, const Tools::LoginRequest& request, bool
     if (!Answers::Queue(game, session)) Answers::SendRoles(game, peer, session);
 }
 
+// Answers a message of somebody who wants to come in.
+template <class Message>
+void OnLogin(GameState& game, std::function<void(Peer&, Session&, const Message&)> answer) {
+    game.On<Message>([&game, answer](Peer& peer, Session& session, const Message& message) {
+        game.DoLater(peer, game.Of<LoginFacts>().timeForEach,
+                     [=, &peer, &session] { answer(peer, session, message); });
+    });
+}
+
 void Play(GameState& game, Peer& peer, Session& session, int role) {
     session.role = role;
     game.Of<LoginFacts>().quickKeys[++game.lastNumber] = {session.account, session.Of<Device>().id, role};
@@ -103,6 +120,42 @@ void Play(GameState& game, Peer& peer, Session& session, int role) {
     for (const auto& tell : game.startedPlay) tell(peer, session);
 }
 
+void ChangeRole(GameState& game, const Session& session, const std::string& how) {
+    auto& facts = game.Of<LoginFacts>();
+    if (how == "damaged") {
+        facts.damagedRoles.insert(session.role);
+        return;
+    }
+    facts.newestRoleFirst = how == "first";
+    const int role = ++game.lastNumber;
+    game.accounts[session.account].roles[role] = "Cat " + std::to_string(role);
+    game.KeepAccount(session.account);
+}
+
+void AddLoginCommands(GameState& game) {
+    game.commands.push_back({"refuse", "CODE", "refuses each login with it; 0 lets players in again",
+                             [&game](GameServer&, std::istream& line) {
+                                 int code = 0;
+                                 line >> code;
+                                 game.Of<LoginFacts>().refusal = code;
+                             }});
+    game.commands.push_back({"slow", "SECONDS", "the server needs so long for each login",
+                             [&game](GameServer&, std::istream& line) {
+                                 int seconds = 0;
+                                 line >> seconds;
+                                 game.Of<LoginFacts>().timeForEach = std::chrono::seconds(seconds);
+                             }});
+    game.commands.push_back(
+        {"role", "first|last|damaged",
+         "all who play now get another one, at that end of the list; or theirs is refused with code 28",
+         [&game](GameServer&, std::istream& line) {
+             std::string how;
+             line >> how;
+             for (const auto& [peer, session] : game.sessions)
+                 if (session.role) ChangeRole(game, session, how);
+         }});
+}
+
 }  // namespace
 
 namespace Answers {
@@ -110,6 +163,7 @@ namespace Answers {
 void SendRoles(GameState& game, Peer& peer, const Session& session) {
     GS2C::Roles message;
     for (const auto& [id, name] : game.Account(session.account).roles) message.roles.push_back(id);
+    if (game.Of<LoginFacts>().newestRoleFirst) std::ranges::reverse(message.roles);
     game.Send(peer, message);
 }
 
@@ -117,14 +171,15 @@ void login(GameState& game) {
     game.On<C2GS::AnswerHello>([&game](Peer& peer, Session& session, const C2GS::AnswerHello& message) {
         BKPublic::PseudoRandom random(static_cast<std::uint32_t>(session.seed));
         if (static_cast<std::uint32_t>(message.answer) != random.BRandom()) return Refuse(peer, WrongAnswer);
-        if (game.tokenCheck && !game.tokenCheck(message.token)) return Refuse(peer, BadToken);
+        const bool isGood = !game.tokenCheck || game.tokenCheck(message.token);
+        if (!isGood || game.Of<LoginFacts>().refusal == BadToken) return Refuse(peer, BadToken);
         session.greeted = true;
         game.Send(peer, GS2C::HelloAccepted{});
     });
     game.On<C2GS::PrepareComputerLogin>([&game](Peer& peer, Session&, const auto&) {
         game.Send(peer, GS2C::ComputerLoginKey{++game.lastNumber, 0, "login.example"});
     });
-    game.On<C2GS::LoginAccount>([&game](Peer& peer, Session&, const C2GS::LoginAccount& message) {
+    OnLogin<C2GS::LoginAccount>(game, [&game](Peer& peer, Session&, const C2GS::LoginAccount& message) {
         auto facts = Json::Parse(message.extra);
         if (!facts) return game.Complain(peer, "a login whose extra facts aren't JSON");
         std::string digest = message.passwordKind == 1
@@ -135,8 +190,8 @@ void login(GameState& game) {
                      digest == PasswordDigest(Answers::IssuedPassword(game, message.account));
         Login(game, peer, {message.account, message.deviceId, *facts}, right);
     });
-    game.On<C2GS::LoginChannelAccount>(
-        [&game](Peer& peer, Session&, const C2GS::LoginChannelAccount& message) {
+    OnLogin<C2GS::LoginChannelAccount>(
+        game, [&game](Peer& peer, Session&, const C2GS::LoginChannelAccount& message) {
             auto ticket = Json::Parse(message.ticket);
             if (!ticket) return game.Complain(peer, "a ticket that isn't JSON");
             std::string name = (*ticket)["firm"].ToText() + ':' + (*ticket)["id"].ToText();
@@ -163,14 +218,16 @@ void login(GameState& game) {
     game.On<C2GS::LoginRole>([&game](Peer& peer, Session& session, const C2GS::LoginRole& message) {
         if (!game.Account(session.account).roles.contains(message.role))
             return game.Complain(peer, "a login with another's role");
+        if (game.Of<LoginFacts>().damagedRoles.contains(message.role)) return Refuse(peer, DamagedRole);
         game.Send(peer, GS2C::LoginSucceeded{message.role});
         Play(game, peer, session, message.role);
     });
-    game.On<C2GS::QuickLogin>([&game](Peer& peer, Session& session, const C2GS::QuickLogin& message) {
+    OnLogin<C2GS::QuickLogin>(game, [&game](Peer& peer, Session& session, const C2GS::QuickLogin& message) {
         if (session.role) return game.Send(peer, GS2C::QuickLoginNeedless{});
-        auto& quickKeys = game.Of<LoginFacts>().quickKeys;
-        auto player = quickKeys.find(message.key);
-        if (!session.greeted || player == quickKeys.end() || player->second.role != message.role)
+        auto& facts = game.Of<LoginFacts>();
+        auto player = facts.quickKeys.find(message.key);
+        if (!session.greeted || player == facts.quickKeys.end() || player->second.role != message.role ||
+            facts.refusal || facts.damagedRoles.contains(message.role))
             return game.Send(peer, GS2C::QuickLoginFailed{});
         if (std::exchange(player->second.hasOldKey, true)) {
             // Only its owner may take the game away from the other device.
@@ -191,6 +248,7 @@ void login(GameState& game) {
     game.On<C2GS::MoveRole>([&game](Peer& peer, Session&, const C2GS::MoveRole& message) {
         game.Send(peer, GS2C::MoveResult{message.role, 1});
     });
+    AddLoginCommands(game);
 }
 
 }  // namespace Answers

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <deque>
 #include <limits>
 
 #include "engine/base/crypto.h"
@@ -43,17 +42,8 @@ class Shop {
 public:
     explicit Shop(GameState& game) : game_(game) {}
 
-    void TakeWish(Peer& peer, Session& session, const C2GS::GetOrder& wish) {
-        if (delay_ == delay_.zero()) return GrantOrder(peer, session, wish);
-        session.Of<Wishes>().push_back({steady_clock::now() + delay_, wish});
-    }
-    void AnswerLateWishes() {
-        game_.network.ForEach([&](Peer& peer) {
-            Session& session = game_.sessions[&peer];
-            auto& wishes = session.Of<Wishes>();
-            for (; !wishes.empty() && wishes.front().first < steady_clock::now(); wishes.pop_front())
-                GrantOrder(peer, session, wishes.front().second);
-        });
+    void TakeWish(Peer& peer, const Session& session, const C2GS::GetOrder& wish) {
+        game_.DoLater(peer, delay_, [=, this, &peer, &session] { GrantOrder(peer, session, wish); });
     }
     void GrantOrder(Peer& peer, const Session& session, const C2GS::GetOrder& wish) {
         if (answer_ < 0) return;
@@ -134,8 +124,6 @@ public:
     }
 
 private:
-    using Wishes = std::deque<std::pair<steady_clock::time_point, C2GS::GetOrder>>;
-
     static constexpr int soldOut = 95, nobody = 100;
 
     const Article* ArticleOf(std::int64_t product) const {
@@ -234,10 +222,7 @@ void purchases(GameState& game) {
     game.Ignore<C2GS::SendFailedLog>();
     game.Ignore<C2GS::SendOrderError>();
     game.Ignore<C2GS::CompleteOrderSteam>();
-    game.tick.push_back([=] {
-        shop->AnswerLateWishes();
-        shop->AskServices();
-    });
+    game.tick.push_back([=] { shop->AskServices(); });
     game.startedPlay.push_back([=](Peer& peer, Session& session) { shop->TellFish(peer, session.role); });
 
     game.commands.push_back({"orders", "CODE [MS]",
