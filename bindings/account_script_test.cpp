@@ -233,3 +233,43 @@ TEST_F(AccountScript, WaitsForItsTurnButNotForASilentServer) {
     GameRun run;
     EXPECT_TRUE(run.StepUntil([] { return Latest() == "unreachable"; }));
 }
+
+TEST_F(AccountScript, ComesBackFromWhatEndsByItself) {
+    Servers servers(app.storage, letters);
+    GameRun run;
+    const std::string first = run.After("");
+    auto comeBack = [&](const std::string& command) {
+        servers.game.Obey(command);
+        servers.game.DropClients();
+        EXPECT_TRUE(run.StepUntil([] { return Latest() != "playing"; })) << command;
+    };
+    auto becomes = [&](const std::string& state) {
+        EXPECT_TRUE(run.StepUntil([&] { return Latest() == state; })) << state << ", not " << Latest();
+    };
+    comeBack("refuse 27");
+    becomes("busy");
+    servers.game.Obey("refuse 0");
+    becomes("playing");
+    comeBack("slow 3");  // The game's time runs about ten times as fast here.
+    becomes("playing");
+    servers.game.Obey("slow 0");
+
+    EXPECT_EQ(run.After("PlayAgain()"), first);
+    servers.game.Obey("role first");
+    EXPECT_EQ(run.After("PlayAgain()"), first) << "in whatever order the server tells them";
+    servers.game.Obey("role damaged");
+    EXPECT_NE(run.After("PlayAgain()"), first) << "the next one";
+
+    comeBack("refuse 9");
+    becomes("outdated");
+}
+
+TEST_F(AccountScript, GivesEachPlayerAName) {
+    Servers servers(app.storage, letters);
+    GameRun run;
+    run.After("");
+    for (const char* account : {"100123456789@mobile", "200123456789@mobile", "200123456788@mobile"})
+        EXPECT_THAT(run.After("BKPublic.DaDed.QLDelegate.LoginWithMobileAccountHandler('" +
+                              std::string(account) + "', 'paws1234')"),
+                    testing::StartsWith(account + std::string(" plays ")));
+}
