@@ -1,6 +1,7 @@
 #include "kit/account/servers/account_centre.h"
 
 #include <algorithm>
+#include <deque>
 #include <set>
 
 #include "engine/base/text.h"
@@ -26,7 +27,8 @@ constexpr int patience = 5, patienceForFirst = 10, patienceForEffect = 20;
 
 // What earlier questions taught.
 struct Experience : Singleton<Experience> {
-    std::set<std::string> failing;            // The addresses that gave no answer when they were asked last.
+    // The addresses that gave no answer when they were asked last; whichever failed last comes first.
+    std::deque<std::string> failing;
     std::set<std::string> unansweredChanges;  // The signatures of those that arrived without one.
 };
 
@@ -64,12 +66,12 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreR
             MakeRequest(request, centres[turn], hasEffect ? static_cast<int>(timeForEffect) : timeToKnow);
         const double asked = now;
         co_await sent.Send();
+        std::erase(experience->failing, centre);
         if (!sent.Failed()) {
-            experience->failing.erase(centre);
             answer.text = sent.Bytes();
             break;
         }
-        experience->failing.insert(centre);
+        experience->failing.push_front(centre);
         // The query may hold a password, so the log gets the address without it.
         const std::string reason =
             Engine::Format("向服务器{0}请求失败，原因：{1}", centre + request.path, sent.Error());
@@ -106,8 +108,9 @@ void AccountCentre::Ask(AccountCentreRequest request, Answered answered) {
 
     auto centres =
         DataCenter::Domain::Turns({domainManager.GetUrls("").at(0)}, domainManager.GetBackupUrls(""));
-    std::ranges::stable_partition(centres, [&failing = Experience::Instance()->failing](const auto& centre) {
-        return !failing.contains(centre.url);
+    // Without a network all fail. So it matters, too, which one did last: its turn comes last.
+    std::ranges::stable_sort(centres, {}, [&failing = Experience::Instance()->failing](const auto& centre) {
+        return failing.end() - std::ranges::find(failing, centre.url);
     });
     const std::size_t untilTheLastTryEnds = (centres.size() - 1) * patience + patienceForEffect + 1;
     const int number = AccountRequests::Instance()->Begin(static_cast<float>(untilTheLastTryEnds),

@@ -149,6 +149,21 @@ TEST_F(AccountCentreTest, AsksForAMessageOnce) {
     EXPECT_THAT(AnswersOf(password), ElementsAre(R"({"code": 0})"));
 }
 
+// Without a network all of them fail, and then the first one is out of order.
+TEST_F(AccountCentreTest, FindsTheAddressThatStillSendsMessages) {
+    centre->urls = {main.Url("")};
+    centre->backupUrls = {backup.Url("")};
+    main.Answer("/", {{.status = 500}});
+    backup.Answer("/", R"({"code": 0})");
+    auto code = [&] { QLImplGS::RequestSMSCode("139", {}, {}, Keep()); };
+    for (const char* network : {"none", "local", "none"}) {
+        Engine::Settings::Set("device.network", network);
+        EXPECT_THAT(AnswersOf(code), ElementsAre("n1001")) << network;
+    }
+    Engine::Settings::Set("device.network", "local");
+    EXPECT_THAT(AnswersOf(code), ElementsAre(R"({"code": 0})"));
+}
+
 TEST_F(AccountCentreTest, BelievesABackupOnlyWithTheCertificateOfTheNamedHost) {
     Tools::CertificateAuthority authority;
     Engine::ReplaceFile(app.storage.Path() / "authority.pem", authority.Own());
