@@ -17,13 +17,12 @@ std::string Logic::GetQLPushUrl() const {
     return (Game().IsInnerNet() ? logService->innerPush : logService->push) + "/api/game/logpush";
 }
 
-std::optional<std::string> Logic::GetQLUploadUrl() {
+std::optional<std::string> Logic::GetQLUploadUrl(std::size_t attempt) const {
     const auto& urls = Game().IsInnerNet()   ? logService->innerUpload
                        : Game().IsOverseas() ? logService->overseaUpload
                                              : logService->upload;
-    if (col < std::ssize(urls)) return urls[col] + "/api/game/gameuploadfile";
-    col = 0;
-    return std::nullopt;
+    if (attempt >= urls.size()) return std::nullopt;
+    return urls[attempt] + "/api/game/gameuploadfile";
 }
 
 std::string Logic::GetQLToken() const {

@@ -10,10 +10,8 @@ namespace BKPublic::QLPush {
 // Where the log service is: the setting "logService", by the network that the game is in.
 class Logic : public Singleton<Logic> {
 public:
-    int col = 0;  // Which of the upload addresses comes next, for all uploads.
-
     std::string GetQLPushUrl() const;
-    std::optional<std::string> GetQLUploadUrl();  // Nothing after the last one, and then the first again.
+    std::optional<std::string> GetQLUploadUrl(std::size_t attempt) const;  // Nothing after the last one.
     std::string GetQLToken() const;
     std::string GetNetName() const;
 };

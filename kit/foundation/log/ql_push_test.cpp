@@ -7,7 +7,6 @@
 #include "engine/base/json.h"
 #include "engine/scene/world.h"
 #include "kit/foundation/log/ql_upload.h"
-#include "kit/foundation/ql_logic.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
 #include "tests/support/log_capture.h"
@@ -128,11 +127,20 @@ TEST_F(LogService, IsTriedAtEachAddressUntilOneTakesTheFiles) {
     UploadTo({"/html", "/none"});
     Upload({storage / "log.zip"}, 2);
     Await(2);
-    EXPECT_EQ(Logic::Instance()->col, 0);
     EXPECT_THAT(results, ElementsAre("true 1", "false 2"));
     std::vector<std::string> paths = server.Paths();
     for (auto& path : paths) path = path.substr(0, path.find('/', 1));
     EXPECT_THAT(paths, ElementsAre("/html", "/refuses", "/none", "/takes", "/html", "/none"));
+}
+
+TEST_F(LogService, TakesTwoUploadsAtOnceWhereItsFirstAddressFails) {
+    storage.Write("log.zip", "zip");
+    server.Answer("/takes/", R"({"code": 1})");
+    UploadTo({"/none", "/takes"});
+    Upload({storage / "log.zip"}, 1);
+    Upload({storage / "log.zip"}, 2);
+    Await(2);
+    EXPECT_THAT(results, testing::UnorderedElementsAre("true 1", "true 2"));
 }
 
 TEST_F(LogService, HearsNothingOfAFileThatCannotBeRead) {

@@ -92,11 +92,11 @@ void QLUpload::Send2QLFiles(const std::string& passport, const std::vector<std::
         std::make_shared<Upload>(passport, std::move(payload), des, push, timeout, guid, customInfo, markID));
 }
 
-void QLUpload::SendFiles(std::shared_ptr<const Upload> upload) {
+void QLUpload::SendFiles(std::shared_ptr<const Upload> upload, std::size_t attempt) {
     auto game = PubInterfaceMgr::Instance()->GetPubInterface();
     if (!game) return uploadLog.Info("上传错误日志 not IPubInterface");
     auto logic = Logic::Instance();
-    auto url = logic->GetQLUploadUrl();
+    auto url = logic->GetQLUploadUrl(attempt);
     if (!url) {
         uploadLog.Warning("轮询结束，获取失败");
         return Tell(false, upload->markID);
@@ -131,16 +131,14 @@ void QLUpload::SendFiles(std::shared_ptr<const Upload> upload) {
                      whole = payload.whole](const std::shared_ptr<Engine::WebRequest>& answer) {
         uploadLog.Info("Send回传，responseCode:{0}", answer->Status());
         if (Accepted(*answer)) {
-            Logic::Instance()->col = 0;
             self->Tell(true, upload->markID);
             if (self->OpenLogControl)
                 for (const auto& file : whole) fs::remove(file);
             return;
         }
         if (answer->Status() == 200) uploadLog.Warning("OnQLPushCB 失败：{0}", answer->Bytes());
-        ++Logic::Instance()->col;
         uploadLog.Warning("尝试轮询下一个");
-        self->SendFiles(upload);
+        self->SendFiles(upload, attempt + 1);
     };
     uploadLog.Info("upload guid: {0} to logdc", upload->guid);
     WebUtil::HttpClient::Post(*url, payload.parts, onAnswer, upload->timeout);

@@ -27,7 +27,7 @@ public:
 
 private:
     struct Upload;
-    void SendFiles(std::shared_ptr<const Upload> upload);
+    void SendFiles(std::shared_ptr<const Upload> upload, std::size_t attempt = 0);
     std::int64_t Limit(double megabytes) const;
     void Tell(bool success, int markID) const;
 };
