@@ -42,10 +42,12 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_URL, url.c_str());
     Set(CURLOPT_ERRORBUFFER, error_);
     Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_QUICK_EXIT, 1L);  // Or whoever lets a request go waits for a silent name server.
     Set(CURLOPT_PROXY, "");
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 30L);
+    Set(CURLOPT_ACCEPT_ENCODING, "identity");  // Some servers compress all the same; that is unpacked here.
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
     Set(CURLOPT_LOW_SPEED_LIMIT, leastSpeed);
     SetPatience(30);
