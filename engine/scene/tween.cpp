@@ -49,17 +49,17 @@ void Tween::End() {
     LetGo();
 }
 
-void Tween::Seek(float time) {
+void Tween::Seek(double time) {
     if (time < delay) return;
     if (!std::exchange(begun_, true)) Begin();
     bool over = loops >= 0 && time >= Length();
-    float rounds = seconds_ > 0 ? (time - delay) / seconds_ : 0;
+    const double rounds = seconds_ > 0 ? (time - delay) / seconds_ : 0;
     int round = over ? std::max(loops, 1) - 1 : static_cast<int>(rounds);
     if (round != round_) {
         round_ = round;
         NextRound();
     }
-    float progress = over ? 1 : rounds - static_cast<float>(round);
+    const float progress = over ? 1 : static_cast<float>(rounds - round);
     bool back = loopKind == LoopKind::BackAndForth && round % 2;
     Show(Eased(ease, back ? 1 - progress : progress));
     updated();

@@ -65,11 +65,11 @@ private:
     friend class Sequence;
 
     bool Advance(float step);
-    void Seek(float time);
+    void Seek(double time);
     void End();
 
     Ref<Object> owner_;
-    float time_ = 0;
+    double time_ = 0;  // An endless one may play for weeks, and a float would stand still.
     int round_ = 0;
     bool owned_ = false, running_ = false, listed_ = false;
     bool begun_ = false, over_ = false, ended_ = false, isPart_ = false;

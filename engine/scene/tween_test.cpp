@@ -66,6 +66,15 @@ TEST_F(TweenTest, RepeatsFromTheStartOrBackAndForthAfterItsDelay) {
     EXPECT_THAT(Steps(1), ElementsAre(1));
 }
 
+TEST_F(TweenTest, StillMovesAfterAMonth) {
+    auto tween = To(4, 1);
+    tween->loops = -1;
+    tween->Play();
+    Steps(2, 30 * 24 * 60 * 60);
+    Steps(30, 1 / 60.0f);
+    EXPECT_THAT(value, FloatNear(2, 0.01f));
+}
+
 TEST_F(TweenTest, EndsWithItsOwnerWithoutCompleting) {
     SceneObject& owner = SceneObject::Create("owner");
     auto tween = To(4, 1);
