@@ -17,7 +17,9 @@ public:
     ABDownloader(std::string name, FileRepaired callback)
         : _name(std::move(name)), _callback(std::move(callback)) {}
 
-    Engine::Routine Start();  // One run; a job that failed may be started again.
+    Engine::Routine Start();  // One run; a job that failed may be started again, once it is due.
+    bool Due() { return _rest.Done(); }
+    bool Hopeless() const;  // Too much has come in vain, so the file is left to the next start.
 
     const std::string& Name() const { return _name; }
     bool Complete() const { return _complete; }
@@ -27,11 +29,16 @@ public:
 
 private:
     void Save(const std::string& bytes, const std::string& wantedMd5) const;  // Throws when it fails.
+    void Fail(const std::string& why, std::size_t come);
+    std::int64_t Size() const;  // By the patch list.
 
     std::string _name;
     FileRepaired _callback;
     bool _complete = false, _isError = false;
     std::string _error;
+    std::int64_t _inVain = 0;  // Bytes that came, in all runs.
+    float _pause = 0;          // After the last failure.
+    Engine::RealSeconds _rest{0};
 };
 
 }  // namespace DAvevorizi

@@ -22,18 +22,23 @@ bool ABRepairer::Valid() const {
 
 Engine::Routine ABRepairer::Repair() {
     for (;; co_await Engine::RealSeconds(1)) {
-        if (_current && _current->Complete()) {
-            auto finished = std::exchange(_current, nullptr);
-            if (finished->IsError()) {
-                Log::Error("[Repair] Download " + finished->Name() + " failed. " + finished->Error());
-                _queue.push_back(finished);
-            }
-        }
+        if (_current && _current->Complete()) Judge(std::exchange(_current, nullptr));
         if (_current || !Valid()) continue;
-        _current = _queue.front();
-        _queue.pop_front();
+        auto next = std::ranges::find_if(_queue, [](const auto& job) { return job->Due(); });
+        if (next == _queue.end()) continue;
+        _current = *next;
+        _queue.erase(next);
         StartRoutine(_current->Start());
     }
+}
+
+void ABRepairer::Judge(const std::shared_ptr<ABDownloader>& finished) {
+    if (!finished->IsError()) return;
+    Log::Error("[Repair] Download " + finished->Name() + " failed. " + finished->Error());
+    if (finished->Hopeless())
+        Log::Warning("[Repair] " + finished->Name() + " is left to the next start");
+    else
+        _queue.push_back(finished);
 }
 
 }  // namespace DAvevorizi

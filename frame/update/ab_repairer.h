@@ -9,7 +9,8 @@
 namespace DAvevorizi {
 
 // Fetches damaged files of the current patch again while the game runs, one after the other, until each is
-// whole. It waits while there is no network, and until an update has read the patch list.
+// whole. It waits while there is no network, and until an update has read the patch list. A file that comes
+// in vain again and again is left to the next start.
 class ABRepairer : public MonoSingleton<ABRepairer> {
 public:
     // A name as in the patch list. One that waits already is left out together with its callback.
@@ -21,6 +22,7 @@ public:
 
 private:
     Engine::Routine Repair();
+    void Judge(const std::shared_ptr<ABDownloader>& finished);
 
     std::deque<std::shared_ptr<ABDownloader>> _queue;
     std::shared_ptr<ABDownloader> _current;

@@ -33,8 +33,12 @@ Engine::Routine ContentMender::DoubtWrongFiles() {
 
 Engine::Routine ContentMender::MendDoubted() {
     for (;;) {
-        co_await Engine::Until([this] { return _begun && !_doubted.empty(); });
+        co_await Engine::Until([this] { return _begun && !(_doubted.empty() && _whole.empty()); });
         try {
+            if (!_whole.empty()) {  // The player, who didn't wait for them, was told to start again.
+                co_await OpenWhole();
+                if (_damaged.empty()) Tell(true);
+            }
             co_await Mend(std::exchange(_doubted, {}));
         } catch (const std::exception& error) {
             Log::Error(std::string("damaged content can't be mended: ") + error.what());
@@ -44,7 +48,8 @@ Engine::Routine ContentMender::MendDoubted() {
 }
 
 Engine::Routine ContentMender::Mend(std::vector<std::string> bundles) {
-    std::vector<std::string> packaged, patched, whole;
+    if (bundles.empty()) co_return;
+    std::vector<std::string> packaged, patched;
     co_await InBackground([&] {
         const InstalledFiles files;
         std::erase_if(bundles, [&](auto& name) { return !files.IsDamaged(name, ContentCheck::Bytes); });
@@ -59,43 +64,49 @@ Engine::Routine ContentMender::Mend(std::vector<std::string> bundles) {
     });
     if (bundles.empty()) co_return;
     Log::Warning("damaged content is mended: " + Engine::Join(bundles, " "));
-    co_await InstallAnew(packaged, whole);
-    co_await FetchAnew(patched, whole);
+    _damaged.insert(bundles.begin(), bundles.end());
+    co_await InstallAnew(packaged);
+    co_await FetchAnew(patched);
+    co_await OpenWhole();
+    Tell(_damaged.empty());
+}
 
+Engine::Routine ContentMender::OpenWhole() {
+    const std::vector<std::string> whole = std::exchange(_whole, {});
     auto packs = ResourceMgr::Instance();
     co_await InBackground([&] {
         for (const std::string& name : whole)
             BKUpdateIni::UpdateFileMD5(name, packs->AssetsPath() + '/' + name);
     });
-    for (const std::string& name : whole) packs->Reopen(name);
-    Tell(whole.size() == bundles.size());
+    for (const std::string& name : whole) {
+        packs->Reopen(name);
+        _damaged.erase(name);
+    }
 }
 
 // A download of the whole package is left to the next start, which shows how far it is.
-Engine::Routine ContentMender::InstallAnew(const std::vector<std::string>& names,
-                                           std::vector<std::string>& whole) {
+Engine::Routine ContentMender::InstallAnew(const std::vector<std::string>& names) {
     if (names.empty() || !ResourceMgr::Instance()->HasAssetPackageInternal()) co_return;
     AssetPackageHandler packages;
     co_await packages.Mend(names, nullptr, nullptr);
+    std::vector<std::string> whole = names;
     co_await InBackground([&] {
         const InstalledFiles files;
-        for (const std::string& name : names)
-            if (!files.IsDamaged(name, ContentCheck::Bytes)) whole.push_back(name);
+        std::erase_if(whole, [&](auto& name) { return files.IsDamaged(name, ContentCheck::Bytes); });
     });
+    _whole.insert(_whole.end(), whole.begin(), whole.end());
 }
 
 // The player doesn't wait for a network that may never come.
-Engine::Routine ContentMender::FetchAnew(const std::vector<std::string>& names,
-                                         std::vector<std::string>& whole) {
-    auto fetched = std::make_shared<std::vector<std::string>>();
+Engine::Routine ContentMender::FetchAnew(const std::vector<std::string>& names) {
     for (const std::string& name : names)
-        ABRepairer::Instance()->AddToQueue(name, [fetched, name](bool success) {
-            if (success) fetched->push_back(name);
+        ABRepairer::Instance()->AddToQueue(name, [self = Engine::Ref(this), name](bool success) {
+            if (success && self) self->_whole.push_back(name);
         });
+    auto isWhole = [this](const std::string& name) { return std::ranges::count(_whole, name) > 0; };
     constexpr int patience = 10;
-    for (int seconds = 0; fetched->size() < names.size() && seconds < patience; ++seconds)
+    for (int seconds = 0; !std::ranges::all_of(names, isWhole) && seconds < patience; ++seconds)
         co_await Engine::RealSeconds(1);
-    whole.insert(whole.end(), fetched->begin(), fetched->end());
 }
 
 void ContentMender::Tell(bool mended) {

@@ -24,15 +24,17 @@ private:
     Engine::Routine DoubtWrongFiles();
     Engine::Routine MendDoubted();
     Engine::Routine Mend(std::vector<std::string> bundles);
-    // Both add what they got to `whole`.
-    static Engine::Routine InstallAnew(const std::vector<std::string>& names,
-                                       std::vector<std::string>& whole);
-    static Engine::Routine FetchAnew(const std::vector<std::string>& names, std::vector<std::string>& whole);
+    // Both note in `_whole` what they got.
+    Engine::Routine InstallAnew(const std::vector<std::string>& names);
+    Engine::Routine FetchAnew(const std::vector<std::string>& names);
+    Engine::Routine OpenWhole();
     static void Tell(bool mended);
 
     bool _begun = false;
     std::set<std::string> _known;  // Each is looked at once: scripts may also ask for what never was there.
     std::vector<std::string> _doubted;
+    std::set<std::string> _damaged;
+    std::vector<std::string> _whole;  // Of those, but nobody has opened them yet.
 };
 
 }  // namespace DAvevorizi

@@ -82,6 +82,23 @@ TEST_F(ContentMenderTest, FetchesWhatAPatchBrought) {
     EXPECT_TRUE(Opens());
 }
 
+TEST_F(ContentMenderTest, OpensWhatComesAfterThePlayerWasTold) {
+    WritePackaged("update.ini", Ini("1.0.0", 2, Digests("older")));
+    WriteOwn("update.ini", Ini("1.0.0", 3, Digests(whole)));
+    std::vector<Tools::HttpAnswer> answers(5, {.status = 503});
+    answers.push_back({.body = whole});
+    server.Answer("/p/" + file, answers);
+    UpdaterHelper::rootPatchUrl = patchUrl;
+    UpdaterHelper::patchIni = std::make_shared<BKUpdateIni>();
+    UpdaterHelper::patchIni->LoadText(PatchList({{file, whole}}));
+    OpenDamaged();
+    EXPECT_EQ(told, false);
+    StepUntil([&] { return told == true; });
+    EXPECT_TRUE(Opens());
+    EXPECT_EQ(Local().GetFileMD5(file), UpdaterHelper::patchIni->GetFileMD5(file))
+        << "or it would come again";
+}
+
 // The next start then finds the file without a digest, and gets it.
 TEST_F(ContentMenderTest, LeavesTheRestToTheNextStart) {
     WritePackaged("update.ini", Ini("1.0.0", 2, Digests("older")));
