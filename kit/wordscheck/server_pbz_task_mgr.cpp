@@ -90,7 +90,10 @@ void CServerPbzTaskMgr::StopPostVersionsTimer() {
     if (oPostTimer) TimerManager::Instance()->RemoveTimer(std::exchange(oPostTimer, nullptr));
 }
 
-void CServerPbzTaskMgr::OnPostPbzVer() { CUpdateTool::PostPbzVer(); }
+void CServerPbzTaskMgr::OnPostPbzVer() {
+    askedAgain_ = false;
+    CUpdateTool::PostPbzVer();
+}
 
 void CServerPbzTaskMgr::AddServerPbzData(const std::string& text) {
     auto json = Json::Parse(text);
@@ -111,7 +114,9 @@ void CServerPbzTaskMgr::DoServerTmpPbzTask() {
     if (isTaskRun_) return;
     if (!CUpdateTool::IsPbzVerContinuous()) {
         shieldLog.Info("有缺包, 重新获取");
-        return CUpdateTool::PostPbzVer();
+        // A server that keeps one no longer would be asked without end. The timer asks it later.
+        if (!std::exchange(askedAgain_, true)) CUpdateTool::PostPbzVer();
+        return;
     }
     for (const std::string& type : CUpdateTool::GetPbzTypeList())
         Data::dServerPbzTmpData.DropVersions(type, CUpdateTool::GetMaxVersion(type));
@@ -155,7 +160,17 @@ void CServerPbzTaskMgr::AddDoPbzTask(const std::vector<Json>& list, int taskClas
         return;
     }
     TaskManager::Instance()->SetCallBack(finished ? TaskManager::TaskCallBack(finished) : nullptr, taskFlag);
-    for (const Json& data : list) PushShieldTask(work(data), taskInterval);
+    // After a year there are hundreds, and nobody may chat until all have been read. Only saving takes time.
+    const std::size_t atOnce = static_cast<TASKCLASS>(taskClass) == TASKCLASS::SAVERPBZ ? 1 : 10;
+    for (auto next = list.begin(); next != list.end();) {
+        std::vector<TaskManager::FrameTask> some;
+        for (; next != list.end() && some.size() < atOnce; ++next) some.push_back(work(*next));
+        PushShieldTask(
+            [some] {
+                for (const auto& task : some) task();
+            },
+            taskInterval);
+    }
 }
 
 }  // namespace BKPublic::WordsCheck

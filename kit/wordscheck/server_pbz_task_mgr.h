@@ -11,7 +11,7 @@ namespace BKPublic::WordsCheck {
 // The work on one piece of data in a list.
 enum class TASKCLASS { UPDATEPBZ = 1, SAVERPBZ, LOADPBZ };
 
-// Brings increments into the dictionaries, a piece in a frame: at the start those that were kept, later those
+// Brings increments into the dictionaries, some in a frame: at the start those that were kept, later those
 // that the server sends. One such run takes place at a time.
 class CServerPbzTaskMgr : public Singleton<CServerPbzTaskMgr>,
                           public std::enable_shared_from_this<CServerPbzTaskMgr> {
@@ -52,7 +52,8 @@ private:
     void LoadFile(const std::string& name);
 
     bool isTaskRun_ = false, cacheIsDamaged_ = false;
-    PbzData arriving_;  // During a run, which then knows nothing of it.
+    bool askedAgain_ = false;  // For what was missing, since the timer last asked.
+    PbzData arriving_;         // During a run, which then knows nothing of it.
 };
 
 }  // namespace BKPublic::WordsCheck

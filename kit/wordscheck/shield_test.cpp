@@ -7,6 +7,7 @@
 
 using namespace BKPublic;
 using namespace BKPublic::WordsCheck;
+using Engine::Json;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -103,6 +104,32 @@ TEST_F(ShieldTest, AppliesIncrementsInOrderAndKeepsThem) {
     EXPECT_EQ(ready, 1);
     EXPECT_EQ(Say("线头"), "线头");
     EXPECT_EQ(Versions(), firstVersions);
+}
+
+TEST_F(ShieldTest, AsksOnlyOnceMoreForWhatTheServerNoLongerKeeps) {
+    Start();
+    auto asked = [this] {
+        return std::ranges::count_if(log.Texts(), [](auto& text) { return text.contains("Send Version"); });
+    };
+    const auto before = asked();
+    for (int answer = 0; answer < 5; ++answer) Receive(R"({"pub_common": {"30": {}}})");
+    EXPECT_EQ(asked(), before + 1);
+    CServerPbzTaskMgr::Instance()->OnPostPbzVer();  // As every five minutes.
+    for (int answer = 0; answer < 5; ++answer) Receive(R"({"pub_common": {"30": {}}})");
+    EXPECT_EQ(asked(), before + 3);
+}
+
+TEST_F(ShieldTest, SoonHasReadHundredsOfIncrements) {
+    Start();
+    Json increments = Json::Object{};
+    for (int version = 2; version <= 200; ++version) increments.Set(std::to_string(version), Json::Object{});
+    Receive(Json(Json::Object{{"pub_common", increments}}).Write());
+    Step(1500);
+    ASSERT_EQ(CUpdateTool::GetMaxVersion("pub_common"), 200);
+    ready = 0;
+    Restart();
+    Step(450);  // Three seconds.
+    EXPECT_EQ(ready, 1);
 }
 
 TEST_F(ShieldTest, TakesWhatComesDuringARunWithTheNext) {
