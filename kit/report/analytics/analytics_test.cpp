@@ -255,6 +255,28 @@ TEST_F(AnalyticsTest, KeepsTheOrderAndTheLimitWhenTheCollectorRefusesAll) {
     EXPECT_EQ(bodies, "[5][6,7][8,9]");
 }
 
+TEST_F(AnalyticsTest, LeavesARefusedEventAloneUntilThereIsAnother) {
+    BdCachingData::Instance()->OpenCacheData = true;
+    server.Answer("/a/", [](const Tools::HttpCall& call) {
+        return Tools::HttpAnswer{.status = call.body.contains("bad") ? 400 : 200};
+    });
+    auto queue = BdConfirmSendMng::Instance();
+    queue->m_url = {server.Url("/a/")};
+    queue->Send("[bad]");
+    auto play = [&](int seconds) {
+        for (int step = 0; step < 4 * seconds; ++step) {
+            world.Step(0.25f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    };
+    play(50);
+    EXPECT_EQ(server.Calls().size(), 1u);
+    play(40);
+    EXPECT_EQ(server.Calls().size(), 2u);
+    queue->Send("[1]");
+    EXPECT_TRUE(StepUntil([&] { return server.Calls().size() > 2 && server.Calls().back().body == "[1]"; }));
+}
+
 TEST_F(AnalyticsTest, SignsWhatAdvertisingBrought) {
     server.Answer("/callback/log", "taken");
     Engine::Settings::Set("device.model", "B 10&x");

@@ -54,8 +54,13 @@ Engine::Routine BdConfirmSendMng::SendAll() {
         if (answer_ == Answer::Refused) co_await JudgeFirst();
         KeepNewest();
         if (answer_ == Answer::Taken) continue;
+        const std::size_t known = m_listNotFinish.size();
+        const bool nothingElse = answer_ == Answer::Refused && (known == 1 || other_ == 1);
         pause = std::min(pause + 1, longestPause);
         co_await Engine::RealSeconds(pause);
+        if (!nothingElse) continue;  // There are others that it may take.
+        Engine::RealSeconds secondChance(secondsToSecondChance);
+        co_await Engine::Until([&] { return m_listNotFinish.size() > known || secondChance.Done(); });
     }
 }
 
