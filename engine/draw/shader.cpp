@@ -1,5 +1,7 @@
 #include "engine/draw/shader.h"
 
+#include <cmath>
+
 #include "engine/assets/resources.h"
 #include "engine/draw/graphics_device.h"
 #include "engine/draw/material.h"
@@ -31,6 +33,9 @@ Material& Shader::Global() {
     return *global;
 }
 
-float Shader::Time() { return World::Exists() ? static_cast<float>(World::Current().time.sinceStart) : 0; }
+float Shader::Time() {
+    constexpr double round = 4 * 60 * 60;  // After days a float would move in jerks.
+    return World::Exists() ? static_cast<float>(std::fmod(World::Current().time.sinceStart, round)) : 0;
+}
 
 }  // namespace Engine

@@ -28,7 +28,7 @@ public:
 
     // Its values and keywords count for all shaders, where a material says nothing else.
     static Material& Global();
-    static float Time();  // In seconds, as shaders see it.
+    static float Time();  // In seconds, as shaders see it. Begins anew every four hours.
 
 private:
     friend class ShaderProgram;

@@ -18,7 +18,7 @@ public:
         : TriggerTime(triggerTime), Loop(loop), Pace(pace) {}
 
     bool Tricking = false;  // It is running.
-    float CurTime = 0;
+    double CurTime = 0;     // A float would be most of an hour late after a day.
     float TriggerTime;
     bool Loop;
     Engine::Pace Pace;

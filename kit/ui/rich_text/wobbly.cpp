@@ -16,11 +16,11 @@ void Wobbly::OnParameterRebuild() {
 
 void Wobbly::ProcessCharactersAtLine(Engine::Mesh& mesh, const Run& run) {
     const auto& time = Engine::World::Current().time;
-    const auto seconds = static_cast<float>(time.sinceStart - time.atSceneLoad);
+    const double seconds = time.sinceStart - time.atSceneLoad;
     for (int i = run.first; i <= run.last; ++i) {
-        float rise = m_Magnitude * std::sin(seconds * m_Speed + static_cast<float>(i) * m_Density);
+        const auto wave = static_cast<float>(std::sin(seconds * m_Speed + static_cast<float>(i) * m_Density));
         for (int corner = 0; corner < 4; ++corner)
-            mesh.vertices[static_cast<std::size_t>(i * 4 + corner)].position.y += rise;
+            mesh.vertices[static_cast<std::size_t>(i * 4 + corner)].position.y += m_Magnitude * wave;
     }
 }
 
