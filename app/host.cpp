@@ -1,5 +1,7 @@
 #include "app/host.h"
 
+#include <sys/resource.h>
+
 #include <chrono>
 #include <thread>
 #include <utility>
@@ -31,6 +33,14 @@ using SteadyClock = std::chrono::steady_clock;
 
 namespace {
 
+// Each bundle in use is an open file. Where no more can be opened, players' saves can't be read either.
+void AllowManyOpenFiles() {
+    rlimit files{};
+    if (getrlimit(RLIMIT_NOFILE, &files) != 0) return;
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
+}
+
 void Gather(Engine::DrawList& list) {
     Engine::Camera::DrawAll(list);
     Engine::Layout::Draw(list);
@@ -54,6 +64,7 @@ Host::Host(const Options& options)
     }
     if (options.debug) Engine::Settings::Set("debug.overlay", true);
     Engine::Settings::Check();
+    AllowManyOpenFiles();
     Application::SetUp(options.storage.value(), options.package.value());
     if (options.editor) Application::OpenProject(*options.editor);
     DAvevorizi::LuaUtility::SetSetting("first_scene", options.editor ? "LevelEditor" : "");

@@ -1,6 +1,7 @@
 #include "app/host.h"
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
 #include <thread>
 
@@ -110,7 +111,13 @@ protected:
 
 TEST_F(HostTest, GoesFromTheSplashToTheScriptsWithoutANetwork) {
     options.offline = true;
-    Play([] {
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    files.rlim_cur = 100;
+    setrlimit(RLIMIT_NOFILE, &files);
+    Play([&] {
+        getrlimit(RLIMIT_NOFILE, &files);
+        EXPECT_EQ(files.rlim_cur, files.rlim_max) << "a large game opens thousands";
         EXPECT_TRUE(VersionManager::Instance()->firstTimeRun);
         EXPECT_EQ(Engine::World::Current().ActiveScene().name, "Login");
         EXPECT_EQ(Engine::Preferences::GetInt("#SplashOpenCount"), 1);

@@ -42,7 +42,7 @@ public:
     static std::string GetSetting(const std::string& key);
 
     // Save files under a password, in the persistent folder. A missing file loads as an empty text; a wrong
-    // password and a damaged file throw.
+    // password throws, and so does a file that is damaged or can't be read.
     static void SaveData(const std::string& fileName, const std::string& data, const std::string& password);
     static std::string LoadData(const std::string& fileName, const std::string& password);
     static void ClearData(const std::string& fileName);

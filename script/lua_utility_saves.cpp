@@ -25,16 +25,10 @@ struct SaveKeys {
     }
 } keys;
 
-// Empty when there is none. Throws when it doesn't decipher.
+// Empty when there is none. Throws when it can't be read, and an ArgumentError when it doesn't decipher.
 std::string Open(const std::string& fileName) {
     auto stored = FileHelper::ReadFileKeepSize(fileName);
     return stored ? Utility::AES::DecryptStringFromBytes(*stored, keys.CacheKey, keys.CacheIV) : "";
-}
-
-std::string OpenUndamaged(const std::string& fileName) try {
-    return Open(fileName);
-} catch (const Engine::ArgumentError&) {
-    return "";
 }
 
 bool IsText(const std::string& data) { return Engine::ToUtf8(Engine::ToUtf16(data)) == data; }
@@ -54,8 +48,6 @@ void LuaUtility::SaveData(const std::string& fileName, const std::string& data, 
     try {
         FileHelper::WriteFileKeepSize(fileName, stored);
         Engine::KeepSpare(Engine::Application::PersistentFolder() / fileName);
-    } catch (const Engine::ArgumentError&) {
-        throw;  // The script's data are too long, and the disk is fine.
     } catch (const std::exception& error) {
         Engine::Log::Error(std::string("磁盘写入异常!") + error.what());
         if (saveFailed) saveFailed();
@@ -65,10 +57,22 @@ void LuaUtility::SaveData(const std::string& fileName, const std::string& data, 
 
 std::string LuaUtility::LoadData(const std::string& fileName, const std::string& password) {
     keys.Use(password);
-    std::string data = OpenUndamaged(fileName), spare = OpenUndamaged(Engine::SpareOf(fileName).string());
+    std::exception_ptr unreadable;
+    auto openUndamaged = [&](const std::string& name) -> std::string {
+        try {
+            return Open(name);
+        } catch (const Engine::ArgumentError&) {
+        } catch (const Engine::Error&) {
+            unreadable = std::current_exception();
+        }
+        return "";
+    };
+    std::string data = openUndamaged(fileName), spare = openUndamaged(Engine::SpareOf(fileName).string());
     // Damage that deciphers still shows in a text.
     if (!spare.empty() && (data.empty() || (!IsText(data) && IsText(spare)))) return spare;
-    return data.empty() ? Open(fileName) : data;
+    if (!data.empty()) return data;
+    if (unreadable) std::rethrow_exception(unreadable);
+    return Open(fileName);
 }
 
 void LuaUtility::ClearData(const std::string& fileName) { FileHelper::DeleteFile(fileName); }

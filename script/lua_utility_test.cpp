@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include "engine/base/clock.h"
 #include "engine/base/settings.h"
@@ -24,6 +25,21 @@ using DAvevorizi::SetCurrencyPosData;
 using testing::HasSubstr;
 
 namespace {
+
+// While it lives, no file can be opened.
+class NoMoreFiles {
+public:
+    NoMoreFiles() {
+        getrlimit(RLIMIT_NOFILE, &former_);
+        const rlimit none{0, former_.rlim_max};
+        setrlimit(RLIMIT_NOFILE, &none);
+    }
+    NoMoreFiles(const NoMoreFiles&) = delete;
+    ~NoMoreFiles() { setrlimit(RLIMIT_NOFILE, &former_); }
+
+private:
+    rlimit former_{};
+};
 
 class Saves : public testing::Test {
 protected:
@@ -81,8 +97,31 @@ TEST_F(Saves, TellWhenTheDiskFails) {
     EXPECT_ANY_THROW(LuaUtility::SaveData("blocked/one", "abc", "secret"));
     EXPECT_EQ(told, 1);
     EXPECT_THAT(log.Texts(), testing::Contains(HasSubstr("磁盘写入异常!")));
-    EXPECT_ANY_THROW(LuaUtility::SaveData("one", std::string(2'000'000, 'x'), "secret"));
-    EXPECT_EQ(told, 1) << "the disk isn't to blame for what the format can't hold";
+}
+
+TEST_F(Saves, OfAnyLengthComeBackWhole) {
+    for (std::size_t length : {999'950, 999'999, 1'000'000, 5'000'000, 100}) {
+        const std::string data(length, '7');
+        LuaUtility::SaveData("one", data, "secret");
+        EXPECT_TRUE(LuaUtility::LoadData("one", "secret") == data) << length;
+        std::filesystem::remove(Application::PersistentFolder() / "one");
+        EXPECT_TRUE(LuaUtility::LoadData("one", "secret") == data) << "the spare of " << length;
+    }
+}
+
+// A game would take an empty text for a new player, and save over the old one.
+TEST_F(Saves, ThatCannotBeReadAreNoMissingOnes) {
+    LuaUtility::SaveData("one", "nine lives", "secret");
+    const auto file = Application::PersistentFolder() / "one";
+    auto load = [](const char* name) {
+        const NoMoreFiles full;
+        return LuaUtility::LoadData(name, "secret");
+    };
+    EXPECT_THROW(load("one"), Error);
+    EXPECT_EQ(load("none"), "");
+    std::filesystem::remove(file);
+    EXPECT_THROW(load("one"), Error) << "its spare is there";
+    EXPECT_EQ(LuaUtility::LoadData("one", "secret"), "nine lives");
 }
 
 TEST(LuaUtility, PassesSettingsToTheScripts) {

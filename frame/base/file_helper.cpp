@@ -17,6 +17,16 @@ std::string FullPath(const std::string& filePath) {
     return Engine::Application::PersistentFolder().string() + '/' + filePath;
 }
 
+// A file that is there but can't be read must not look like a missing one: the game would begin anew and save
+// over it.
+std::optional<std::string> ReadExisting(const std::string& fullPath) {
+    auto bytes = Engine::ReadFile(fullPath);
+    std::error_code unknown;
+    if (!bytes && std::filesystem::is_regular_file(fullPath, unknown))
+        throw Engine::Error("can't read " + fullPath);
+    return bytes;
+}
+
 }  // namespace
 
 std::string FileHelper::ReadFile(const std::string& directory, const std::string& fileName) {
@@ -40,7 +50,7 @@ std::optional<std::string> FileHelper::ReadFileByte(const std::string& directory
 }
 
 std::optional<std::string> FileHelper::ReadFileByte(const std::string& filePath) {
-    return Engine::ReadFile(FullPath(filePath));
+    return ReadExisting(FullPath(filePath));
 }
 
 void FileHelper::Write2File(const std::string& directoryPath, const std::string& fileName,
@@ -57,13 +67,13 @@ void FileHelper::DeleteFile(const std::string& fileRelativePath) {
 }
 
 void FileHelper::WriteFileKeepSize(const std::string& filePath, std::string_view data) {
-    if (data.empty() || data.size() > longestPayload)
-        throw Engine::ArgumentError("a block file can't hold " + std::to_string(data.size()) + " bytes");
+    if (data.empty()) throw Engine::ArgumentError("a block file can't hold nothing");
+    if (data.size() > longestPayload) return Write2File(filePath, data);
     std::string length = std::to_string(data.size());
     std::string content = std::string(lengthWidth - length.size(), ' ') + length;
     content += data;
 
-    std::string block = ReadFileByte(filePath).value_or("");
+    std::string block = Engine::ReadFile(FullPath(filePath)).value_or("");
     block.resize(ONE_ARCHIVE_BLOCK_MAX_SIZE);
     block.replace(0, std::min(content.size(), block.size()), content);
     Write2File(filePath, block);
@@ -74,12 +84,15 @@ std::optional<std::string> FileHelper::ReadFileKeepSize(const std::string& fileP
 }
 
 std::optional<std::string> FileHelper::ReadFileKeepSizeByFullPath(const std::string& fullPath) {
-    auto bytes = Engine::ReadFile(fullPath);
+    auto bytes = ReadExisting(fullPath);
     if (!bytes || bytes->empty()) return std::nullopt;
-    auto length = Engine::ParseNumber<int>(bytes->substr(0, lengthWidth)).value_or(0);
-    if (length <= 0) return bytes;
+    const int number = Engine::ParseNumber<int>(bytes->substr(0, lengthWidth)).value_or(0);
+    if (number <= 0) return bytes;
+    const auto length = static_cast<std::size_t>(number);
+    // Longer files than such a block only begin like one.
+    if (bytes->size() > std::max<std::size_t>(ONE_ARCHIVE_BLOCK_MAX_SIZE, lengthWidth + length)) return bytes;
     bytes->erase(0, lengthWidth);
-    bytes->resize(static_cast<std::size_t>(length));
+    bytes->resize(length);
     return bytes;
 }
 

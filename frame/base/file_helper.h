@@ -9,7 +9,7 @@
 namespace DAvevorizi {
 
 // Files below the app's persistent folder. A file is replaced whole, so that a crash or a full disk never
-// costs the old one; what goes wrong is thrown.
+// costs the old one. What goes wrong is thrown, also when a file is there but can't be read.
 class FileHelper {
 public:
     static std::string ReadFile(const std::string& directory, const std::string& fileName);
@@ -26,7 +26,8 @@ public:
     static constexpr int ONE_ARCHIVE_BLOCK_MAX_SIZE = 81920;
     static constexpr int ONE_ARCHIVE_BLOCK_MAX_BYTE = 6;  // Of the length.
 
-    // Throws an ArgumentError when the data is empty or its length has more digits than fit.
+    // Data whose length has more digits than fit is written as it is. Throws an ArgumentError when it is
+    // empty.
     static void WriteFileKeepSize(const std::string& filePath, std::string_view data);
     // The payload, or the bytes of a file of another kind; nothing when it is missing or empty.
     static std::optional<std::string> ReadFileKeepSize(const std::string& filePath);

@@ -43,9 +43,21 @@ TEST_F(Files, KeepTheSizeOfBlocks) {
     EXPECT_EQ(FileHelper::ReadFileByte("save")->size(), 81920u);
 }
 
+// Older versions read them, too.
+TEST_F(Files, WithoutRoomForTheirLengthHoldNothingElse) {
+    for (const std::string& start : {"cats", "123456", "    12"}) {
+        const std::string longest = start + std::string(1'000'000, 'x');
+        FileHelper::WriteFileKeepSize("save", longest);
+        EXPECT_TRUE(FileHelper::ReadFileByte("save") == longest) << start;
+        EXPECT_TRUE(FileHelper::ReadFileKeepSize("save") == longest) << start;
+    }
+    FileHelper::WriteFileKeepSize("save", "small again");
+    EXPECT_EQ(FileHelper::ReadFileByte("save")->size(), 81920u);
+    EXPECT_EQ(FileHelper::ReadFileKeepSize("save"), "small again");
+}
+
 TEST_F(Files, KeepTheOldSaveWhenTheNewOneIsRefused) {
     FileHelper::WriteFileKeepSize("save", "old");
-    EXPECT_THROW(FileHelper::WriteFileKeepSize("save", std::string(1'000'000, 'x')), Engine::ArgumentError);
     EXPECT_THROW(FileHelper::WriteFileKeepSize("save", ""), Engine::ArgumentError);
     EXPECT_EQ(FileHelper::ReadFileKeepSize("save"), "old");
     FileHelper::Write2File("folder/file", "");

@@ -8,7 +8,6 @@
 #include "frame/update/background_work.h"
 #include "frame/update/coming_update.h"
 #include "frame/update/decompressor.h"
-#include "frame/update/disk_room.h"
 #include "frame/update/fallback.h"
 #include "frame/update/http_downloader.h"
 #include "frame/update/network_checker.h"
@@ -28,16 +27,27 @@ constexpr int packageRegion = static_cast<int>(IPLocator::Result::NET_ERROR);
 void NotePackage(const std::string& text) { Engine::Log::Info("[AssetPackageHandler] " + text); }
 
 Path ExpansionFolder() { return Application::StorageFolder() / "Android/obb" / Application::Identifier(); }
-Path DownloadFolder() {
-    return Application::PersistentFolder() / "downloads" / NativeInterface::Instance()->GetBuildVersion();
+Path DownloadsFolder() { return Application::PersistentFolder() / "downloads"; }
+Path DownloadFolder() { return DownloadsFolder() / NativeInterface::Instance()->GetBuildVersion(); }
+
+// Unpacked from where it lies, because a copy would take as much room as the game itself.
+std::string PackagedFile(const char* package) {
+    return Application::FileOf(Application::PackagedLocation() + '/' + package).value_or("");
 }
 
-// The copy out of the app's package is as large as what it copies.
-void CheckRoomFor(const std::string& package) {
-    auto file = Application::FileOf(Application::PackagedLocation() + '/' + package);
-    if (!file || !exists(*file)) return;
-    if (!HasRoomFor(static_cast<std::int64_t>(file_size(*file)), Application::PersistentFolder()))
-        throw Engine::NoRoomError("there is no room for " + package);
+// What is installed is all that the packages brought. Nobody asks any more for what an older one did.
+void DropOlderFiles(const std::vector<std::string>& packages) try {
+    const Path installed = ResourceMgr::Instance()->AssetsPath();
+    std::set<std::optional<Path>> brought;
+    for (const std::string& package : packages)
+        for (const std::string& name : Decompressor::NamesIn(package))
+            brought.insert(Engine::PathInside(installed, name));
+    std::vector<Path> older;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(installed))
+        if (!entry.is_directory() && !brought.contains(entry.path())) older.push_back(entry.path());
+    for (const Path& file : older) std::filesystem::remove(file);
+} catch (const std::exception& error) {  // They only take room.
+    Engine::Log::Warning(std::string("older content stays: ") + error.what());
 }
 
 std::string PackageHost() {
@@ -87,14 +97,12 @@ Engine::Routine AssetPackageHandler::Mend(std::vector<std::string> names, Downlo
 }
 
 Engine::Routine AssetPackageHandler::InstallMiniPackage() {
-    std::string package;
-    co_await InBackground([&, packs = ResourceMgr::Instance()] {
+    co_await InBackground([] {
         ComingUpdate::GiveUp();  // Half an update would take the room that the new content needs.
         BKUpdateIni::ForgetPatches();
-        package = packs->MoveMiniAssetOut();
-        if (!std::filesystem::exists(package)) CheckRoomFor(ResourceMgr::miniAssetsPackageName);
     });
-    co_await Unpack(package, "Decompress mini package failed. ", nullptr);
+    co_await Unpack(PackagedFile(ResourceMgr::miniAssetsPackageName), "Decompress mini package failed. ",
+                    nullptr);
     _isSucceed = true;
     co_await NextFrame();
 }
@@ -112,6 +120,7 @@ Engine::Routine AssetPackageHandler::Install(DownloadRefresh onDownloadRefresh,
         auto bytes = Engine::ReadFile(updateFile);
         if (!bytes || bytes->empty()) return;
         Engine::Flush(updateFile.parent_path());  // It vouches for all the others.
+        DropOlderFiles({_packagePath, PackagedFile(ResourceMgr::miniAssetsPackageName)});
         Engine::ReplaceFile(BKUpdateIni::updateIniPath(), *bytes);
     });
     _isSucceed = true;
@@ -131,13 +140,9 @@ Engine::Routine AssetPackageHandler::InstallFiles(std::vector<std::string> names
 
 // None when it would have to be downloaded and there is no network.
 Engine::Routine AssetPackageHandler::FindPackage(DownloadRefresh onDownloadRefresh) {
-    auto packs = ResourceMgr::Instance();
-    if (packs->HasAssetPackageInternal()) {
-        co_await InBackground([&] {
-            _packagePath = packs->MoveAssetsOut();
-            if (!std::filesystem::exists(_packagePath)) CheckRoomFor(ResourceMgr::assetsPackageName);
-        });
+    if (ResourceMgr::Instance()->HasAssetPackageInternal()) {
         _packageName = ResourceMgr::assetsPackageName;
+        _packagePath = PackagedFile(ResourceMgr::assetsPackageName);
     } else {
         _packageName = NativeInterface::Instance()->GetExPackName();
         _packagePath = ExpansionFolder() / _packageName;
@@ -214,6 +219,21 @@ Engine::Routine AssetPackageHandler::Download(const std::string& address, const 
         isWorthIt = !error.empty() && downloader.WorthAnother() && !package->lastModified.empty();
         before = std::exchange(come, downloader.CurByteNum());
     } while (isWorthIt && come > before);
+}
+
+Engine::Routine AssetPackageHandler::DropLeftovers() {
+    co_await InBackground([own = DownloadFolder()] {
+        std::error_code ignored;
+        std::filesystem::remove_all(ResourceMgr::Instance()->PackageTempPath(), ignored);
+        using Folders = std::filesystem::directory_iterator;
+        for (Folders folder(DownloadsFolder(), ignored); folder != Folders(); folder.increment(ignored))
+            if (folder->path() != own) std::filesystem::remove_all(*folder, ignored);
+    });
+}
+
+void AssetPackageHandler::DropDownload() {
+    std::error_code ignored;
+    std::filesystem::remove_all(DownloadsFolder(), ignored);
 }
 
 void AssetPackageHandler::CopyAssets(const std::string& sourceDir, const std::string& targetDir) {

@@ -31,6 +31,11 @@ public:
     Engine::Routine Mend(std::vector<std::string> names, DownloadRefresh onDownloadRefresh,
                          DecompressRefresh onDecompressRefresh);
 
+    // Frees the room of what earlier versions of the app copied and downloaded to install it.
+    static Engine::Routine DropLeftovers();
+    // And of the downloaded package, which only a repair would read again. It would fetch it anew.
+    static void DropDownload();
+
     // All files of a folder and its folders, over those of the same names.
     static void CopyAssets(const std::string& sourceDir, const std::string& targetDir);
 

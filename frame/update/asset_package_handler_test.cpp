@@ -4,7 +4,6 @@
 
 #include "frame/update/coming_update.h"
 #include "native/device/device_classes.h"
-#include "tests/support/full_disk.h"
 #include "tests/support/make_zip.h"
 #include "tests/support/update_stage.h"
 
@@ -47,6 +46,7 @@ struct AssetPackageHandlerTest : testing::Test, UpdateStage {
 TEST_F(AssetPackageHandlerTest, InstallsWhatTheAppPackageHolds) {
     std::filesystem::create_directories(package / "assets");
     EXPECT_FALSE(InstallMini());
+    EXPECT_FALSE(packages.NoRoom());
     EXPECT_THAT(log.Texts(Engine::LogKind::Error),
                 Contains(testing::StartsWith("Decompress mini package failed. ")));
     MakeZip(package / "assets/r41mini.zip", {{"launch", "panel"}});
@@ -55,8 +55,9 @@ TEST_F(AssetPackageHandlerTest, InstallsWhatTheAppPackageHolds) {
     EXPECT_EQ(Installed("launch"), "panel");
 
     Zip("assets/r41.zip", "scripts");
+    WriteOwn("abs/dropped", "by the newer game");
     EXPECT_TRUE(Install());
-    EXPECT_EQ(Installed("lua"), "scripts");
+    EXPECT_EQ(Installed("launch") + Installed("lua") + Installed("dropped"), "panelscripts");
     EXPECT_EQ(ReadOwn("update.ini"), Ini("1.1.0", 4));
     EXPECT_GE(unpacked, 0);
     EXPECT_THAT(server.Calls(), IsEmpty());
@@ -66,15 +67,14 @@ TEST_F(AssetPackageHandlerTest, InstallsWhatTheAppPackageHolds) {
     EXPECT_EQ(Installed("lua"), "scripts");
 }
 
-TEST_F(AssetPackageHandlerTest, TellsAFullDiskFromADamagedPackage) {
-    package.Write("assets/r41mini.zip", "damaged");
-    EXPECT_FALSE(InstallMini());
-    EXPECT_FALSE(packages.NoRoom());
-
-    std::filesystem::resize_file(package / "assets/r41mini.zip", std::uintmax_t{1} << 42);
-    const FullDisk full(1 << 16);
-    EXPECT_FALSE(InstallMini());
-    EXPECT_TRUE(packages.NoRoom());
+TEST_F(AssetPackageHandlerTest, FreesWhatOlderAppsLeft) {
+    for (const char* file :
+         {"Temp/r41.zip", "Temp/r41.zip.new", "downloads/56/package", "downloads/57/package"})
+        WriteOwn(file, "large");
+    Run(AssetPackageHandler::DropLeftovers());
+    EXPECT_EQ(ReadOwn("downloads/57/package"), "large") << "repairs take it";
+    for (const char* left : {"Temp", "downloads/56"})
+        EXPECT_FALSE(exists(Engine::Application::PersistentFolder() / left)) << left;
 }
 
 TEST_F(AssetPackageHandlerTest, LetsAnUpdateMendWhatAKilledInstallationMixed) {

@@ -78,6 +78,7 @@ class Unpacker {
 public:
     explicit Unpacker(const std::string& packagePath) : archive_(OpenArchive(packagePath)) {}
 
+    zip_int64_t Count() const { return zip_get_num_entries(archive_.get(), 0); }
     std::string Name(zip_int64_t index) const {
         const char* name = zip_get_name(archive_.get(), index, 0);
         if (!name) throw Engine::Error(zip_strerror(archive_.get()));
@@ -219,6 +220,13 @@ Decompressor::Decompressor(const std::string& packagePath, const std::string& ta
     Engine::Log::Error(job_->error);
 }
 Decompressor::~Decompressor() = default;
+
+std::vector<std::string> Decompressor::NamesIn(const std::string& packagePath) {
+    const Unpacker package(packagePath);
+    std::vector<std::string> names;
+    for (zip_int64_t i = 0; i < package.Count(); ++i) names.push_back(package.Name(i));
+    return names;
+}
 
 void Decompressor::Start() {
     job_->thread = std::thread([this] { job_->Run(); });

@@ -3,6 +3,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <vector>
 
 namespace DAvevorizi {
 
@@ -15,6 +16,8 @@ public:
     Decompressor(const std::string& packagePath, const std::string& targetPath,
                  std::set<std::string> only = {});
     ~Decompressor();
+
+    static std::vector<std::string> NamesIn(const std::string& packagePath);  // Throws when it can't be read.
 
     void Start();
     void Dispose();  // Gives up what isn't unpacked yet.

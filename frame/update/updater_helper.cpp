@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/device/application.h"
 #include "frame/update/app_version.h"
+#include "frame/update/asset_package_handler.h"
 #include "frame/update/background_work.h"
 #include "frame/update/coming_update.h"
 #include "frame/update/disk_room.h"
@@ -79,8 +80,10 @@ Changes FindChanges(const BKUpdateIni& patch) {
         NoteUpdate("localmd5: " + localMd5 + ", remotemd5: " + remoteMd5);
     }
     ComingUpdate::KeepOnly(come);
-    if (!changes.missing.empty() && !HasRoomFor(room, Engine::Application::PersistentFolder()))
-        throw Engine::NoRoomError("there is no room for the update");
+    auto fits = [&] { return HasRoomFor(room, Engine::Application::PersistentFolder()); };
+    if (changes.missing.empty() || fits()) return changes;
+    AssetPackageHandler::DropDownload();
+    if (!fits()) throw Engine::NoRoomError("there is no room for the update");
     return changes;
 }
 

@@ -134,12 +134,13 @@ TEST_F(UpdaterHelperTest, FinishesWhatAKilledRunBegan) {
 
 TEST_F(UpdaterHelperTest, TellsAtOnceThatThePhoneIsFull) {
     WriteOwn("coming/7", "of an older update");
+    WriteOwn("downloads/57/package", "installed long ago");
     server.Answer("/update.ini", Ini("1.0.0", 5));
     server.Answer("/p/patch.txt", EndlessPatchList());
     EXPECT_THAT(Run(), ElementsAre("SaveResourceFailed"));
     EXPECT_TRUE(updater.NoRoom());
     EXPECT_THAT(server.Paths(), ElementsAre("/update.ini", "/p/patch.txt"));
-    EXPECT_EQ(ReadOwn("coming/7"), "");
+    EXPECT_EQ(ReadOwn("coming/7") + ReadOwn("downloads/57/package"), "") << "they took room";
 }
 
 TEST_F(UpdaterHelperTest, NobodyWaitsLongWithoutAWord) {

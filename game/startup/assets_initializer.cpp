@@ -86,6 +86,7 @@ Routine AssetsInitializer::Initialize() {
 
 Routine AssetsInitializer::CompareLocalIniAndEngineIni() {
     co_await InBackground(&ComingUpdate::FinishInstall);
+    co_await AssetPackageHandler::DropLeftovers();
     auto versions = VersionManager::Instance();
     try {
         versions->LoadLocalVersion();

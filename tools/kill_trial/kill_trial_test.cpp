@@ -75,7 +75,7 @@ TEST_F(KillTrial, TheStartMendsDamageAndForgetsLies) {
 }
 
 TEST_F(KillTrial, TheStartTellsOfAFullDisk) {
-    auto told = trial.TellsOfFullDisk(20);
+    auto told = trial.TellsOfFullDisk(8);
     if (!told) GTEST_SKIP() << "there is no small disk to be had";
     EXPECT_TRUE(*told);
 }
