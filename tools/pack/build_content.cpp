@@ -20,14 +20,20 @@ namespace {
 
 using Files = std::map<std::string, Path>;  // By their path from the folder, with "/".
 
+// What version control and editors keep beside the content: a folder ".git", a link ".#cat.lua" that leads
+// nowhere.
+bool IsHidden(const Path& path) { return ("/" + path.generic_string()).contains("/."); }
+
 Files FilesIn(const Path& folder) {
     Files files;
     if (!std::filesystem::is_directory(folder)) return files;
     constexpr auto withLinks = std::filesystem::directory_options::follow_directory_symlink;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, withLinks)) {
+        const Path name = entry.path().lexically_relative(folder);
+        if (IsHidden(name)) continue;
         if (!entry.exists()) throw Error(entry.path().string() + ": this link leads nowhere");
         if (entry.is_regular_file() && !IsForPeople(entry.path()))
-            files[entry.path().lexically_relative(folder).generic_string()] = entry.path();
+            files[name.generic_string()] = entry.path();
     }
     return files;
 }
@@ -104,14 +110,15 @@ private:
         std::set<Path> features;
         if (auto all = content_ / "features"; std::filesystem::is_directory(all))
             for (const auto& entry : std::filesystem::directory_iterator(all))
-                if (entry.is_directory()) features.insert(entry.path());
+                if (entry.is_directory() && !IsHidden(entry.path().filename())) features.insert(entry.path());
         return features;
     }
 
     void FindMistypedFolders() {
         for (const Path& feature : Features())
             for (const auto& entry : std::filesystem::directory_iterator(feature))
-                if (entry.is_directory() && !packed_.contains(entry.path().filename()))
+                if (const Path name = entry.path().filename();
+                    entry.is_directory() && !IsHidden(name) && !packed_.contains(name))
                     mistakes_.Add(entry.path().string() + ": nothing is packed from a folder of this name");
     }
 

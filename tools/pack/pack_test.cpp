@@ -243,6 +243,11 @@ TEST_F(Pack, TellsWhatAFeatureForgot) {
     EXPECT_THAT(log.Texts(LogKind::Warning), ElementsAre(HasSubstr("english.json lacks the text \"purr\""),
                                                          HasSubstr("ja.json lacks the text \"nap\"")));
 
+    for (const char* hidden : {"nap/.git/config", "nap/bundles/.vscode/tasks.json", ".idea/kit/nap.xml"})
+        folder.Write("content/features/" + std::string(hidden), "of a clone or an editor");
+    std::filesystem::create_symlink("me@here.77", folder / "content/features/nap/bundles/.#nap.lua");
+    EXPECT_EQ(Build("out"), "");
+
     folder.Write("content/features/nap/bundels/Nap/words.txt", "purr");
     EXPECT_THAT(Build("out"), HasSubstr("features/nap/bundels: nothing is packed"));
 }
