@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/ui/scroll_rect.h"
 #include "kit/account/access_authentication.h"
 #include "kit/account_dialogs/agreement/agreement_dialogs.h"
 #include "kit/ui/loading_dialog.h"
@@ -24,6 +25,8 @@ struct Player : AccountStage {
                 if (label->Text() == title) button = label->Owner();
             return button;
         })) << title;
+        Engine::BringIntoView(*button);
+        host->Step(0.02f);
         TestScreen::Click(*button);
         host->Step(0.02f);
     }
