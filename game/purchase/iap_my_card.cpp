@@ -8,6 +8,16 @@ using namespace BKPublic::Purchasing;
 
 namespace DAvevorizi {
 
+// Cards pay also for what isn't in the list: the server knows its price.
+void IAPMyCard::Open() {
+    store = MyCard::Store::Open();
+    try {
+        store->SetProducts(ProductList("mycard").ReadPrices());
+    } catch (const Engine::Error& error) {
+        Log::Error("[MyCard] {0}", error.what());
+    }
+}
+
 void IAPMyCard::InitProducts(const OnInitProductCallback& action) {
     auto products = ProductList("mycard").ReadPrices();
     for (const auto& product : products) {

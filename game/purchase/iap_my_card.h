@@ -7,7 +7,7 @@ namespace DAvevorizi {
 
 class IAPMyCard : public IAPBase, public ISDKInitProduct {
 public:
-    void Open() override { store = BKPublic::Purchasing::MyCard::Store::Open(); }
+    void Open() override;
     void Reset() override { store->ToCosume(); }
     void LetGo() override { store->Clear(); }
     void InitProducts(const OnInitProductCallback& action) override;

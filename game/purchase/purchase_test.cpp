@@ -330,9 +330,8 @@ TEST_F(PurchaseTest, BringsEachPlayerOfAPhoneWhatTheyOrdered) {
     EXPECT_TRUE(game.StepUntil([&] { return fish == 5; })) << fish;
 }
 
-// The first card takes long, and the store is free again before.
+// The first card takes long, and the store is free again before. No script ever asked for the prices.
 TEST_F(PurchaseTest, BringsWhatEachOfTwoCardsPaid) {
-    OpenStore(EPayChannel::IAPMyCard);
     auto buy = [this](int product, float seconds, const char* answer) {
         Settings::Set("device.payment.seconds", seconds);
         Settings::Set("device.payment.answer", answer);

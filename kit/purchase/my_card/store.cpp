@@ -19,6 +19,9 @@ std::string Find(const Engine::Json& answer, const std::string& name) {
     return "";
 }
 
+// What a payment tells of its order. An unknown price tells nothing.
+std::string GoodsOf(Money price) { return price == Money() ? "" : price.ToText(); }
+
 }  // namespace
 
 Store& Store::Open() { return ListenAt<Store>(objectName); }
@@ -43,7 +46,7 @@ void Store::StartPayment(const NetHelper::Order& order) {
         Logger.Log("---- Not Find Purchase Param in Dict----");
         return step.Stop();
     }
-    Kept().Add({.order = order.order, .receipt = "", .goods = step.Bought().Price.ToText()});
+    Kept().Add({.order = order.order, .receipt = "", .goods = GoodsOf(step.Bought().Price)});
     Java::CallStatic("com.brasko.mycard.MyCardActivity", "StartPayment", Java::CurrentActivity(), objectName,
                      SandBoxMode, order.MyCardAuthCode);
 }
@@ -54,7 +57,7 @@ void Store::PayCompleted(std::string message) {
     bool paid = Find(answer, "ReturnCode") == "1" && Find(answer, "PayResult") == "3";
     if (paid && !heardReceipts.insert(message).second) return;  // It came twice.
     if (paid) {
-        std::string price = Money::Of(Find(answer, "Amount")).ToText();
+        std::string price = GoodsOf(Money::Of(Find(answer, "Amount")));
         if (!Kept().Pay(message, price)) Kept().Pay(message);  // With a discount, or in another currency.
         ToCosume();
     }
@@ -73,7 +76,7 @@ void Store::AndroidCallLog(std::string message) { Engine::Log::Info("java log: "
 
 void Store::OnPaymentEnd(Code code, const std::string& text) {
     if (!step.IsPaying()) return;
-    if (code != Code::Succeed) Kept().Cancel(step.Bought().Price.ToText());
+    if (code != Code::Succeed) Kept().Cancel(GoodsOf(step.Bought().Price));
     Finish(code, text);
 }
 
