@@ -96,7 +96,7 @@ TEST(AccountCodes, ComeByACallWhenNoMessageComes) {
     player.Click(call);
     player.Click(question + "ButtonCancel");
     player.Click(call);
-    EXPECT_THAT(player.letters, testing::IsEmpty());
+    EXPECT_TRUE(player.letters.empty());
     player.Click(question + "ButtonConfirm");
     ASSERT_TRUE(player.StepUntil([&] { return player.letters.contains(phone); }));
     EXPECT_THAT(player.letters[phone], testing::HasSubstr("voice"));

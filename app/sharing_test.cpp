@@ -26,11 +26,13 @@ struct Sharing : testing::Test {
         SystemPrompt::Press(button);
         return message;
     }
+    // The finished ones. While a file is written it has a longer name.
     std::vector<std::string> Pictures() const {
         std::vector<std::string> names;
         if (auto folder = stage.folder / "phone/Pictures"; exists(folder))
             for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-                if (entry.is_regular_file()) names.push_back(entry.path().filename());
+                if (auto kind = entry.path().extension(); kind == ".png" || kind == ".mp4")
+                    names.push_back(entry.path().filename());
         return names;
     }
     void Close(const std::string& dialog) {

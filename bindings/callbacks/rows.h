@@ -11,7 +11,7 @@
 #include "script/lua/vector_value.h"
 
 // The callback types that scripts can make. Each file in this folder has a function of its name that lists some; the
-// build finds them. There are 143, and scripts count on all.
+// build finds them. Scripts count on all: none may go.
 namespace CallbackTypes {
 
 using Lua::Any;

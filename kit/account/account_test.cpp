@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <mutex>
-
 #include "kit/account/account_ui.h"
 #include "kit/account/device/service_permission.h"
 #include "kit/account/ql_account_system.h"
@@ -12,6 +10,7 @@
 #include "kit/ui/confirm_panel_mgr.h"
 #include "native/device/device_classes.h"
 #include "tests/support/fake_game.h"
+#include "tests/support/letters.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/online_game.h"
 #include "tests/support/test_app.h"
@@ -36,11 +35,7 @@ protected:
     Accounts() {
         Java::RegisterDeviceClasses();
         Engine::Settings::Load("settings/host");
-        service = std::make_unique<Tools::KitService>(app.storage / "lead.json",
-                                                      [this](const std::string& to, const std::string& text) {
-                                                          std::lock_guard guard(lock);
-                                                          letters[to] = text;
-                                                      });
+        service = std::make_unique<Tools::KitService>(app.storage / "lead.json", std::ref(letters));
         Engine::Settings::Load(app.storage / "lead.json");
         game.server.SetAccountCentre(service->Address());
         NetLogin::Instance();
@@ -103,10 +98,7 @@ protected:
             told.push_back(std::to_string(result.Code()));
         };
     }
-    std::string CodeFor(const std::string& phone) {
-        std::lock_guard guard(lock);
-        return letters[phone].substr(0, 6);
-    }
+    std::string CodeFor(const std::string& phone) { return letters[phone].substr(0, 6); }
     void Register(const std::string& phone, const std::string& password) {
         QLImplGS::RequestSMSCode(phone, SMSCode_UseScene::REG_ACCT, QLConfig::Language, Answer());
         ASSERT_EQ(Next(), "0");
@@ -134,14 +126,13 @@ protected:
     TestApp app;
     FakeGame host;
     OnlineGame game;
+    Letters letters;
     std::unique_ptr<Tools::KitService> service;
     std::vector<std::string> told;
     std::size_t read = 0;
     bool loading = false;
     QLResult answer;
     std::string mobileUser, mobilePassword;
-    std::mutex lock;
-    std::map<std::string, std::string> letters;
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "engine/base/main_thread.h"
 #include "engine/device/system_prompt.h"
 #include "kit/account/account_ui.h"
 #include "kit/account/ql_config.h"
@@ -181,8 +182,9 @@ TEST_F(DialogsTest, AskOnThePrivacyPageItself) {
 
 TEST_F(DialogsTest, SendACodeOnceAMinuteAndThenOfferACall) {
     std::vector<std::string> phones;
-    Tools::AccountCentre accounts({},
-                                  [&](const std::string& to, const std::string&) { phones.push_back(to); });
+    Tools::AccountCentre accounts({}, [&](const std::string& to, const std::string&) {
+        Engine::MainThread::Post([&phones, to] { phones.push_back(to); });
+    });
     Tools::HttpServer server;
     accounts.Serve(server);
     QLImplGS::SetDomain(std::make_shared<Centre>(server.Url("")));
@@ -238,8 +240,9 @@ TEST_F(DialogsTest, SendACodeOnceAMinuteAndThenOfferACall) {
 TEST_F(DialogsTest, TakeAnyOfSeveralCodes) {
     UseEdition<InitHelperCN>();
     std::vector<std::string> codes;
-    Tools::AccountCentre accounts(
-        {}, [&](const std::string&, const std::string& text) { codes.push_back(text.substr(0, 6)); });
+    Tools::AccountCentre accounts({}, [&](const std::string&, const std::string& text) {
+        Engine::MainThread::Post([&codes, text] { codes.push_back(text.substr(0, 6)); });
+    });
     Tools::HttpServer server;
     accounts.Serve(server);
     QLImplGS::SetDomain(std::make_shared<Centre>(server.Url("")));

@@ -9,8 +9,10 @@
 #include "engine/ui/event_system.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
+#include "engine/ui/scroll_rect.h"
 #include "kit/account/rules/utilities.h"
 #include "presentation/language/language_mgr.h"
+#include "tests/support/letters.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
 #include "tests/support/test_screen.h"
@@ -44,9 +46,7 @@ public:
                                      {"phone", phone},
                                      {"active", true}});
         updates = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "packed");
-        accounts = std::make_unique<Tools::KitService>(
-            folder / "lead.json",
-            [this](const std::string& to, const std::string& text) { letters[to] = text; });
+        accounts = std::make_unique<Tools::KitService>(folder / "lead.json", std::ref(letters));
         game.SetAccountCentre(accounts->Address());
         gateway =
             std::make_unique<Tools::Gateway>(authority.Issue("gateway.brasko.example"),
@@ -124,7 +124,7 @@ public:
     }
 
     LogCapture log;
-    std::map<std::string, std::string> letters;  // What came to each phone and mailbox last.
+    Letters letters;
     TempFolder folder;
     Tools::GameServer game{folder / "game_server.json"};
     std::unique_ptr<Host> host;
@@ -146,6 +146,8 @@ private:
     // Only what lies on top takes it.
     void Click(const Engine::SceneObject& object) {
         host->Step(0.02f);  // What has just opened gets its place.
+        Engine::BringIntoView(object);
+        host->Step(0.02f);
         SavePicture(std::to_string(100 + ++clicks));
         TestScreen::Click(object);
         host->Step(0.02f);

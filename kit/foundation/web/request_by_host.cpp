@@ -1,5 +1,7 @@
 #include "kit/foundation/web/request_by_host.h"
 
+#include <future>
+
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/net/http_client.h"
@@ -67,8 +69,13 @@ void RequestByHost::UseHttpWebRequest(const std::string& curUrl) {
     }
     Engine::Log::Info("接下来请求的url 是：" + request.url);
     client_ = std::make_shared<Engine::HttpClient>(request);
-    worker_ = std::thread([client = client_, url = request.url, log = isPassVerify_,
-                           callback = webCallBack_] { Ask(*client, url, log, callback); });
+    std::promise<void> known;  // The callback may ask for more at once, and looks at the thread for that.
+    worker_ = std::thread([client = client_, url = request.url, log = isPassVerify_, callback = webCallBack_,
+                           isKnown = known.get_future()] {
+        isKnown.wait();
+        Ask(*client, url, log, callback);
+    });
+    known.set_value();
 }
 
 void RequestByHost::StopWorker() {

@@ -47,15 +47,15 @@ TEST_F(VerificationCheckTest, KnowsGoodNumbersFromBadOnes) {
 }
 
 TEST_F(VerificationCheckTest, LetsNobodyPlayWhoIsTooYoung) {
-    auto onDay = [](std::chrono::year_month_day day) {
-        Engine::Clock::Set(std::chrono::sys_days(day) + std::chrono::hours(12));
+    auto onDay = [](int year, int month, int day) {
+        std::tm noon{.tm_hour = 12, .tm_mday = day, .tm_mon = month - 1, .tm_year = year - 1900};
+        Engine::Clock::Set(std::chrono::system_clock::from_time_t(std::mktime(&noon)));
         return VerificationCheck::GetIDCardTips("110101200001011232");
     };
-    using namespace std::chrono;
-    EXPECT_EQ(onDay(2005y / 12 / 31), "未满6岁，请使用符合年龄要求的身份证");
-    EXPECT_EQ(onDay(2006y / 1 / 1), "");
+    EXPECT_EQ(onDay(2005, 12, 31), "未满6岁，请使用符合年龄要求的身份证");
+    EXPECT_EQ(onDay(2006, 1, 1), "");
     VerificationCheck::SetAccessFlag(false, 10);
-    EXPECT_EQ(onDay(2017y / 12 / 31), "未满18岁，请使用符合年龄要求的身份证");
+    EXPECT_EQ(onDay(2017, 12, 31), "未满18岁，请使用符合年龄要求的身份证");
     EXPECT_EQ(VerificationCheck::GetIDCardAge("110101200001011232"), 17);
     EXPECT_EQ(VerificationCheck::GetIDCardAge("1"), 2017);  // Scripts may ask for anything.
 }
