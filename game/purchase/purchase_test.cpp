@@ -347,6 +347,12 @@ TEST_F(PurchaseTest, BringsWhatEachOfTwoCardsPaid) {
     EXPECT_TRUE(game.StepUntil([&] { return fish == 205 && Unsettled().empty(); })) << fish;
 }
 
+TEST_F(PurchaseTest, SellsByCardWithoutAPriceList) {
+    InstallBundle("IAP", {{"TextAsset", "google", ""}});
+    Buy(EPayChannel::IAPMyCard, 11);
+    EXPECT_TRUE(game.StepUntil([&] { return fish == 5; })) << fish;
+}
+
 TEST_F(PurchaseTest, BeginsAnewWhileAStoreTellsItsPrices) {
     auto step = [&](int frames) { game.StepUntil([&] { return --frames < 0; }); };
     for (int frames = 0; frames < 10; ++frames) {
