@@ -4,11 +4,13 @@
 #include <thread>
 
 #include "bindings/contents.h"
+#include "engine/device/application.h"
 #include "game/net/network_mgr.h"
 #include "game/startup/kq_interface.h"
 #include "kit/account/access_authentication.h"
 #include "kit/account/device/account_storage.h"
 #include "kit/account/ql_account_system.h"
+#include "kit/foundation/files/keychain.h"
 #include "kit/identity/certificates/datastorage.h"
 #include "kit/net/login_messages.h"
 #include "kit/net/net_common_interaction.h"
@@ -24,9 +26,12 @@
 #include "tools/game_server/game_server.h"
 #include "tools/game_server/gateway.h"
 #include "tools/http_server/lead_host.h"
+#include "tools/http_server/post_form.h"
 #include "tools/kit_service/kit_service.h"
 
 using BKPublic::AccountStorage::AccountStorage;
+using BKPublic::DaDed::Vessel::QLImplGS;
+using BKPublic::Keychain::Keychain;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -50,11 +55,13 @@ constexpr auto mainScript = R"(
                 latest = what
                 if what == 'playing' then state = account .. ' plays ' .. fact end
                 if what == 'failed' then state = 'failed: ' .. fact end
-                for _, listener in ipairs(LoginManager.listeners) do listener(what) end
+                for _, listener in ipairs(LoginManager.listeners) do listener(what, fact) end
             end)
         end
         require('Account').SetUp(play)
     end)";
+
+constexpr auto guestButton = "BKPublic.DaDed.Vessel.QLImplGS.ApplyNewIdentifier()";
 
 // The servers that ./run starts. They remember what they knew.
 struct Servers {
@@ -72,6 +79,9 @@ struct Servers {
     Tools::CertificateAuthority authority;
     Tools::Gateway gateway;
 };
+
+std::string State() { return LuaClient::CallHook<std::string>("State").value_or("no scripts"); }
+std::string Latest() { return LuaClient::CallHook<std::string>("Latest").value_or("no scripts"); }
 
 // The app from its start to its end, with the sample's scripts.
 struct GameRun {
@@ -99,16 +109,13 @@ struct GameRun {
     }
     // What the scripts say once something happened.
     std::string After(const std::string& script) {
-        auto state = [] { return LuaClient::CallHook<std::string>("State").value_or("no scripts"); };
         LuaClient::GetMainState()->RunText("ForgetState() " + script);
-        StepUntil([&] { return !state().empty(); });
-        return state();
+        StepUntil([] { return !State().empty(); });
+        return State();
     }
 
     Engine::World world;
 };
-
-std::string Latest() { return LuaClient::CallHook<std::string>("Latest").value_or("no scripts"); }
 
 struct AccountScript : testing::Test {
     AccountScript() {
@@ -182,7 +189,7 @@ TEST_F(AccountScript, KeepsAGuestsGameOnceAFullPhoneHasRoom) {
             function Storage.AddAccountInfo(...) assert(not full) add(...) end)");
         guest = run.After("");
         EXPECT_THAT(guest, HasSubstr("@mobile plays "));
-        EXPECT_EQ(run.After("BKPublic.DaDed.Vessel.QLImplGS.ApplyNewIdentifier()"), guest);
+        EXPECT_EQ(run.After(guestButton), guest);
         LuaClient::GetMainState()->RunText("full = false");
         EXPECT_TRUE(run.StepUntil([] { return AccountStorage::GetTotalAccountInfo().size() == 1; }));
     }
@@ -201,6 +208,56 @@ TEST_F(AccountScript, KeepsTheCertificateOfAGuestWhoLinkedAnAccountLongAgo) {
         "BKPublic.DaDed.Vessel.QLImplGS.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() end)");
     EXPECT_TRUE(run.StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
     EXPECT_TRUE(certificates->IsCert());
+}
+
+// Earlier versions noted neither who began as a guest nor who has an account since.
+TEST_F(AccountScript, LeadsBackToTheGuestOfAnEarlierVersion) {
+    Servers servers(app.storage, letters);
+    const std::string guest = "0123456789abcdef@mobile", other = "1007@mobile";
+    std::string linked, password;
+    {
+        GameRun run;
+        linked = run.After("").substr(0, guest.size());
+        password = LuaClient::CallHook<std::string>("Password").value_or("");
+        LuaClient::GetMainState()->RunText(
+            "BKPublic.DaDed.Vessel.QLImplGS.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() end)");
+        EXPECT_TRUE(run.StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
+    }
+    Keychain::SaveUserData(Engine::Application::Identifier() + "owners", "");
+    AccountStorage::ClearAccountInfo();
+    AccountStorage::AddAccountInfo(guest, "paws1234");
+    AccountStorage::AddAccountInfo(linked, password);
+    AccountStorage::AddAccountInfo(other, "claws1234");
+    GameRun run;
+    EXPECT_THAT(run.After(""), testing::StartsWith(other));
+    EXPECT_THAT(run.After(guestButton), testing::StartsWith(linked));
+    EXPECT_TRUE(run.StepUntil([&] { return State().starts_with(guest); })) << "the other game has an owner";
+}
+
+TEST_F(AccountScript, KeepsAGuestsGameUntilItsMailAddressIsActive) {
+    Servers servers(app.storage, letters);
+    GameRun run;
+    const std::string guest = run.After(""), phone = "13900005678", mail = "tmo@cat.example";
+    QLImplGS::RequestSMSCode(phone, {}, {}, {});
+    EXPECT_TRUE(run.StepUntil([&] { return letters.contains(phone); }));
+    QLImplGS::SignUpAndBindMailWithPhone(mail, "paws1234", phone, letters[phone].substr(0, 6), "86", "CN", {});
+    EXPECT_TRUE(run.StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
+    EXPECT_EQ(run.After(guestButton), guest);
+    const std::string letter = letters[mail], key = letter.substr(letter.find("key=") + 4);
+    Tools::PostForm(servers.accounts.Address(), "/activate",
+                    {{"acct", mail}, {"key", key.substr(0, key.find('&'))}});
+    EXPECT_THAT(run.After(guestButton), testing::AllOf(HasSubstr("@mobile plays "), Not(guest)));
+}
+
+TEST_F(AccountScript, LetsAGuestBeginAnewWhoseAccountWasDeleted) {
+    Servers servers(app.storage, letters);
+    GameRun run;
+    const std::string guest = run.After("");
+    servers.game.AddAccount(guest.substr(0, guest.find(' ')),
+                            {.password = LuaClient::CallHook<std::string>("Password").value_or(""),
+                             .refusal = 14});
+    EXPECT_EQ(run.After("PlayAgain()"), "failed: 14");
+    EXPECT_THAT(run.After(guestButton), HasSubstr("@mobile plays "));
 }
 
 // The server says about 100 bytes until a role plays. Its key for the next login comes last, and a player who is thrown

@@ -42,7 +42,7 @@ local function play(account, password)
         if state == 'playing' then ArchiveManager.playerId = fact end
         setStatus('start_' .. state, fact)
         offerWayBack(state)
-        for _, listener in ipairs(LoginManager.listeners) do listener(state) end
+        for _, listener in ipairs(LoginManager.listeners) do listener(state, fact) end
     end)
 end
 
