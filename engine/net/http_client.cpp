@@ -1,11 +1,13 @@
 #include "engine/net/http_client.h"
 
 #include "engine/net/curl_handle.h"
+#include "engine/net/patience.h"
 
 namespace Engine {
 
 struct HttpClient::State {
     CurlHandle curl;
+    Patience patience{curl.Easy()};
     std::string body;  // To send.
     CURLM* transfers = curl_multi_init();
     std::string arrived, handedOut;
@@ -17,7 +19,7 @@ struct HttpClient::State {
         curl.Set(CURLOPT_FORBID_REUSE, 1L);
         curl.Set(CURLOPT_FILETIME, 1L);
         curl.AddHeader("Connection: close");
-        curl.Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout));
+        patience.SetWhole(std::chrono::milliseconds(request.timeout));
         if (request.method != "GET") {
             curl.Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body.size()));
             curl.Set(CURLOPT_POSTFIELDS, body.c_str());
@@ -41,10 +43,11 @@ struct HttpClient::State {
     void WaitForBytes() {
         while (arrived.empty() && !result) {
             int running = 0, waiting = 0;
+            patience.Poll();
             curl_multi_perform(transfers, &running);
             if (CURLMsg* message = curl_multi_info_read(transfers, &waiting)) result = message->data.result;
             if (aborted) throw Error("the request was aborted");
-            if (arrived.empty() && !result) curl_multi_poll(transfers, nullptr, 0, 1000, nullptr);
+            if (arrived.empty() && !result) curl_multi_poll(transfers, nullptr, 0, 250, nullptr);
         }
         if (arrived.empty() && result != CURLE_OK) throw Error(curl.ErrorText(*result));
     }
@@ -57,6 +60,7 @@ HttpAnswer HttpClient::Open(std::int64_t from) {
     CurlHandle& curl = state_->curl;
     if (from > 0) curl.Set(CURLOPT_RANGE, (std::to_string(from) + '-').c_str());
     curl_multi_add_handle(state_->transfers, curl.Easy());
+    state_->patience.Begin();
     state_->WaitForBytes();
     HttpAnswer answer{.status = static_cast<int>(curl.Get<long>(CURLINFO_RESPONSE_CODE)),
                       .length = curl.Get<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T)};

@@ -24,12 +24,13 @@ std::shared_ptr<TransferQueue> TransferQueue::Current() {
 }
 
 TransferQueue::~TransferQueue() {
-    for (const auto& [transfer, finished] : running_) curl_multi_remove_handle(transfers_, transfer);
+    for (const auto& [transfer, running] : running_) curl_multi_remove_handle(transfers_, transfer);
     curl_multi_cleanup(transfers_);
 }
 
-void TransferQueue::Add(CURL* transfer, Finished finished) {
-    running_[transfer] = std::move(finished);
+void TransferQueue::Add(CURL* transfer, Patience& patience, Finished finished) {
+    running_.emplace(transfer, Running{patience, std::move(finished)});
+    patience.Begin();
     curl_easy_setopt(transfer, CURLOPT_BUFFERSIZE, bufferSize);
     curl_multi_add_handle(transfers_, transfer);
 }
@@ -39,13 +40,14 @@ void TransferQueue::Remove(CURL* transfer) {
 }
 
 void TransferQueue::Poll(int patience) {
+    for (const auto& [transfer, running] : running_) running.patience.Poll();
     int ready = 1, waiting = 0;
     for (int round = 0; ready && !running_.empty() && round < roundsInAFrame; ++round) {
         curl_multi_perform(transfers_, &waiting);
         while (CURLMsg* message = curl_multi_info_read(transfers_, &waiting)) {
             CURL* transfer = message->easy_handle;
             CURLcode result = message->data.result;  // The message ends with the removal.
-            Finished finished = std::move(running_[transfer]);
+            Finished finished = std::move(running_.at(transfer).finished);
             Remove(transfer);
             finished(result);
         }

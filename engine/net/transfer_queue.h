@@ -6,6 +6,8 @@
 #include <map>
 #include <memory>
 
+#include "engine/net/patience.h"
+
 namespace Engine {
 
 // Moves the transfers of the running world on, once a frame.
@@ -17,16 +19,21 @@ public:
     TransferQueue(const TransferQueue&) = delete;
     ~TransferQueue();
 
-    void Add(CURL* transfer, Finished finished);
+    void Add(CURL* transfer, Patience& patience, Finished finished);
     void Remove(CURL* transfer);
     void Poll(int patience);  // Waits so many milliseconds for something to come.
 
 private:
+    struct Running {
+        Patience& patience;
+        Finished finished;
+    };
+
     TransferQueue() = default;
     void PollNow() { Poll(0); }
 
     CURLM* transfers_ = curl_multi_init();
-    std::map<CURL*, Finished> running_;
+    std::map<CURL*, Running> running_;
 };
 
 }  // namespace Engine

@@ -21,6 +21,7 @@ struct WebRequest::State : Wait {
     std::string url;
     std::optional<Path> source;  // A file of this device; otherwise there is a transfer.
     std::optional<CurlHandle> transfer;
+    std::optional<Patience> patience;
     std::weak_ptr<TransferQueue> queue;
     std::string posted;
     curl_mime* form = nullptr;
@@ -37,6 +38,7 @@ struct WebRequest::State : Wait {
         : url(std::move(address)), source(Application::FileOf(url)) {
         if (source) return;
         transfer.emplace(url, host);
+        patience.emplace(transfer->Easy());
         transfer->Set(CURLOPT_WRITEDATA, this);
         transfer->Set(
             CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, State* self) {
@@ -163,15 +165,16 @@ void WebRequest::SetHeader(const std::string& name, const std::string& value) {
     if (state_->transfer) state_->transfer->AddHeader(name + ": " + value);
 }
 void WebRequest::SetTimeout(int seconds) {
-    if (state_->transfer) state_->transfer->Set(CURLOPT_TIMEOUT, static_cast<long>(seconds));
+    if (state_->patience) state_->patience->SetWhole(std::chrono::seconds(seconds));
 }
 void WebRequest::SendOnce(int secondsToConnect) {
     if (!state_->transfer) return;
     state_->transfer->Set(CURLOPT_FRESH_CONNECT, 1L);
-    state_->transfer->Set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(secondsToConnect));
+    state_->patience->toConnect = std::chrono::seconds(secondsToConnect);
 }
 void WebRequest::SetPatience(int seconds) {
-    if (state_->transfer) state_->transfer->SetPatience(seconds);
+    if (state_->patience)
+        state_->patience->toConnect = state_->patience->silence = std::chrono::seconds(seconds);
 }
 void WebRequest::SetLimit(std::int64_t bytes) { state_->limit = bytes; }
 void WebRequest::SaveTo(const Path& file) {
@@ -184,7 +187,7 @@ Wait& WebRequest::Send() {
     if (!state.Begin()) return state;
     auto queue = TransferQueue::Current();
     state.queue = queue;
-    queue->Add(state.transfer->Easy(), [&state](CURLcode result) { state.Finish(result); });
+    queue->Add(state.transfer->Easy(), *state.patience, [&state](CURLcode result) { state.Finish(result); });
     return state;
 }
 

@@ -136,6 +136,30 @@ TEST_F(WebRequestTest, GivesUpOnEndlessAndSilentAnswers) {
     close(deaf);
 }
 
+// Whoever looks into another app may find the answer when he comes back.
+TEST_F(WebRequestTest, CountsNoTimeInWhichTheAppRests) {
+    using std::chrono::milliseconds;
+    server.Answer("/", {{.body = "come long ago", .delay = milliseconds(100)}});
+    server.Answer("/slow", {{.body = "xxx", .delay = std::chrono::seconds(20)}});
+    std::vector<WebRequest> requests;
+    for (const char* path : {"/whole", "/silence", "/slow"}) {
+        requests.push_back(WebRequest::Get(server.Url(path)));
+        WebRequest& request = requests.back();
+        requests.size() == 1 ? request.SetTimeout(1) : request.SetPatience(1);
+        request.Send();
+    }
+    for (int i = 0; i < 50; ++i) {
+        world.Step(0.01f);
+        std::this_thread::sleep_for(milliseconds(1));
+    }
+    std::this_thread::sleep_for(milliseconds(3000));
+    for (WebRequest& request : requests)
+        while (!request.Done()) world.Step(0.01f);
+    EXPECT_EQ(requests[0].Bytes() + requests[0].Error(), "come long ago");
+    EXPECT_EQ(requests[1].Bytes() + requests[1].Error(), "come long ago");
+    EXPECT_TRUE(requests[2].IsNetworkError());
+}
+
 TEST_F(WebRequestTest, ReadsFilesOfTheDeviceAndItsPackage) {
     auto file = folder.Write("package/assets/update.ini", "[Setting]").string();
     for (const std::string& address :

@@ -18,12 +18,13 @@ namespace {
 constexpr std::size_t mostFilesAtOnce = 6;
 constexpr std::int64_t mostBytesAtOnce = 16 << 20;
 constexpr std::int64_t mostBytesTooMany = 16 << 20;  // The list may be wrong about a file's size.
+constexpr float secondsUntilDead = 15;
 
 }  // namespace
 
 Engine::Routine PatchDownload::Run() {
     for (AskForMore(); !asked_.empty(); AskForMore()) {
-        co_await Engine::Until([this] { return asked_.front().request.Done(); });
+        co_await WaitForFirst();
         std::vector<Asked> come = TakeWhatHasCome();
         if (std::ranges::none_of(come, &WebRequest::Failed, &Asked::request)) AskForMore();
         co_await InBackground([&] {
@@ -42,10 +43,23 @@ void PatchDownload::AskForMore() {
     }
 }
 
+// On a narrow line a file may starve while the others come, so all are given up together, when nothing comes.
+Engine::Routine PatchDownload::WaitForFirst() {
+    std::size_t arrived = 0;
+    for (Engine::Seconds silence(secondsUntilDead); !asked_.front().request.Done();
+         co_await Engine::NextFrame()) {
+        std::size_t arrivedBefore = std::exchange(arrived, 0);
+        for (const Asked& file : asked_) arrived += file.request.Bytes().size();
+        if (arrived != arrivedBefore) silence = Engine::Seconds(secondsUntilDead);
+        if (!silence.Done()) continue;
+        for (Asked& file : asked_) file.request.SetTimeout(1);  // It is over.
+    }
+}
+
 PatchDownload::Asked PatchDownload::Ask(const std::string& fileName) {
     Asked asked{fileName, UpdaterHelper::RequestPatchFile(fileName),
                 UpdaterHelper::patchIni->GetFileSize(fileName)};
-    asked.request.SetPatience(10);
+    asked.request.SetPatience(120);  // WaitForFirst knows better when the line is dead.
     asked.request.SetLimit(asked.size + mostBytesTooMany);
     Engine::Log::Info("[UpdaterHelper] Downloading: " + asked.request.Url());
     asked.request.Send();

@@ -34,6 +34,7 @@ private:
     };
 
     void AskForMore();
+    Engine::Routine WaitForFirst();
     static Asked Ask(const std::string& fileName);
     std::vector<Asked> TakeWhatHasCome();
     static std::optional<UpdateFailure> Keep(const Asked& file);

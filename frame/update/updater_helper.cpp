@@ -210,7 +210,7 @@ Engine::Routine UpdaterHelper::FetchRemoteIni(BKUpdateIni& remote) {
         throw UpdateFailure(RemoteIniUrlError, "LoadRemoteIniUrl failed, Url refrence null or empty");
 
     auto request = WebRequest::Get(remoteIniUrl);
-    request.SetTimeout(5);
+    request.SetTimeout(5 * std::min(tryTimes, 4));  // Some lines take seconds for each way.
     co_await request.Send();
     if (request.Failed()) {
         UpdateFailure failure(GetRemoteIniError, "GetUrl {0} failed for {1}", request.Url(), request.Error());
@@ -250,7 +250,7 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
     const std::string file = std::string("/") + BKUpdateIni::patchInfoFile;
     patchIni = std::make_shared<BKUpdateIni>();
     auto request = RequestPatchFile(BKUpdateIni::patchInfoFile);
-    request.SetTimeout(10);
+    request.SetPatience(5 + 5 * std::min(tryTimes, 4));  // The list may be long, and the line narrow.
     co_await request.Send();
     if (request.Failed()) {
         UpdateFailure failure(GetPatchIniFailed, "GetUrl {0} failed for {1}", request.Url(), request.Error());

@@ -143,6 +143,21 @@ TEST_F(UpdaterHelperTest, TellsAtOnceThatThePhoneIsFull) {
     EXPECT_EQ(ReadOwn("coming/7") + ReadOwn("downloads/57/package"), "") << "they took room";
 }
 
+// Its files share it: some wait while the others come.
+TEST_F(UpdaterHelperTest, GivesUpALineOnlyWhenNothingComes) {
+    using std::chrono::milliseconds;
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    AnswerPatch({{"starved", "new"}, {"dripping", std::string(30, 'x')}});
+    server.Answer("/p/starved", {{.body = "new", .delay = milliseconds(1500)}});
+    server.Answer("/p/dripping", {{.body = std::string(30, 'x'), .pause = milliseconds(50), .piece = 1}});
+    EXPECT_THAT(Run(0.03f), Contains("complete"));
+
+    server.Answer("/update.ini", Ini("1.0.0", 6));
+    AnswerPatch({{"starved", "newer"}});
+    server.Answer("/p/starved", {{.body = "newer", .delay = std::chrono::seconds(20)}});
+    EXPECT_THAT(Run(0.03f), Contains("DownloadResourceFailed"));
+}
+
 TEST_F(UpdaterHelperTest, NobodyWaitsLongWithoutAWord) {
     const float slow = 6;
     for (const char* told : {"GetRemoteIniError", "GetRemoteIniError", "FailExceedTheLimit"})

@@ -9,6 +9,7 @@
 #include <cstring>
 #include <utility>
 
+#include "engine/base/rest.h"
 #include "native/network/library_message.h"
 
 using std::chrono::seconds;
@@ -25,6 +26,7 @@ Library::Library() {
     set(TConfigType::TIMEOUT_SES_HELLO, 10);
     set(TConfigType::TIMEOUT_SES_DISCONNECT, 60);
     set(TConfigType::INTERVAL_SES_PING, 15);
+    set(TConfigType::TIMEOUT_SES_PING, 10);
     set(TConfigType::FLAG_TCP_NODELAY, 1);
 }
 
@@ -42,8 +44,6 @@ namespace {
 using PNet::library;
 
 constexpr auto readingTime = std::chrono::milliseconds(4);
-// When nobody processes the connection for longer, the app rests, and the server isn't to blame for it.
-constexpr auto longestFrame = std::chrono::milliseconds(500);
 
 std::uint32_t Milliseconds(PNet::Instant time) {
     return static_cast<std::uint32_t>(
@@ -85,10 +85,18 @@ void PNetClient::Process() {
     if (dialer_) FinishConnect();
     if (phase_ != Connected) return;
     auto now = steady_clock::now();
-    silence_ += std::min<PNet::Instant::duration>(now - std::exchange(processed_, now), longestFrame);
+    const auto passed = now - std::exchange(processed_, now);
+    silence_ += std::min<PNet::Instant::duration>(passed, Engine::longestFrame);
+    // Routers forget a connection without pings, and tell nobody.
+    const bool isDoubtful = pingInterval > 0 && passed > 2 * seconds(pingInterval);
+    if (isDoubtful) nextPing_ = now;
     Ping();
     Send();
     Receive();
+    if (isDoubtful)  // Whatever had come before.
+        silence_ = std::max<PNet::Instant::duration>(silence_,
+                                                     seconds(library[TConfigType::TIMEOUT_SES_DISCONNECT]) -
+                                                         seconds(library[TConfigType::TIMEOUT_SES_PING]));
 }
 
 // What arrived before the end is still read; only then the loss shows.

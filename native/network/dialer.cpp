@@ -12,6 +12,8 @@
 namespace PNet {
 namespace {
 
+constexpr std::chrono::milliseconds headStart{500};
+
 std::vector<std::string> LookUp(const std::string& host, std::uint16_t port, int flags = 0) {
     addrinfo wanted{.ai_flags = AI_NUMERICSERV | flags, .ai_family = AF_UNSPEC, .ai_socktype = SOCK_STREAM};
     addrinfo* found = nullptr;
@@ -39,6 +41,7 @@ Dialer::Dialer(const std::string& host, std::uint16_t port, std::chrono::seconds
 }
 
 Dialer::~Dialer() {
+    for (const Attempt& attempt : attempts_) close(attempt.socket);
     if (socket_ >= 0) close(socket_);
 }
 
@@ -46,35 +49,40 @@ Dialer::Outcome Dialer::Poll(Instant now) {
     if (lookup_.valid()) {
         if (lookup_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return Outcome::Waiting;
         addresses_ = lookup_.get();
-        TryNext(now);
     }
-    while (socket_ >= 0) {
-        pollfd waiting{socket_, POLLOUT, 0};
-        if (poll(&waiting, 1, 0) > 0) {
-            int error = 0;
-            socklen_t size = sizeof error;
-            getsockopt(socket_, SOL_SOCKET, SO_ERROR, &error, &size);
-            if (error == 0) return Outcome::Connected;
-        } else if (now < giveUpAt_) {
-            return Outcome::Waiting;
-        }
-        TryNext(now);
-    }
-    return Outcome::Failed;
+    std::erase_if(attempts_, [&](const Attempt& attempt) { return IsOver(attempt, now); });
+    if (socket_ >= 0) return Outcome::Connected;
+    while (!addresses_.empty() && (attempts_.empty() || now >= nextAt_)) TryNext(now);
+    return attempts_.empty() ? Outcome::Failed : Outcome::Waiting;
+}
+
+// The first one that is connected leaves its socket.
+bool Dialer::IsOver(const Attempt& attempt, Instant now) {
+    pollfd waiting{attempt.socket, POLLOUT, 0};
+    const bool isAnswered = poll(&waiting, 1, 0) > 0;
+    if (!isAnswered && now < attempt.giveUpAt) return false;
+    int error = 0;
+    socklen_t size = sizeof error;
+    getsockopt(attempt.socket, SOL_SOCKET, SO_ERROR, &error, &size);
+    if (isAnswered && error == 0 && socket_ < 0)
+        socket_ = attempt.socket;
+    else
+        close(attempt.socket);
+    return true;
 }
 
 void Dialer::TryNext(Instant now) {
-    if (socket_ >= 0) close(std::exchange(socket_, -1));
-    while (socket_ < 0 && !addresses_.empty()) {
-        std::string bytes = std::move(addresses_.back());
-        addresses_.pop_back();
-        auto* address = reinterpret_cast<const sockaddr*>(bytes.data());
-        socket_ = socket(address->sa_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-        if (socket_ < 0) continue;
-        giveUpAt_ = now + patience_;
-        if (connect(socket_, address, static_cast<socklen_t>(bytes.size())) != 0 && errno != EINPROGRESS)
-            close(std::exchange(socket_, -1));
+    const std::string bytes = std::move(addresses_.back());
+    addresses_.pop_back();
+    auto* address = reinterpret_cast<const sockaddr*>(bytes.data());
+    const int tried = socket(address->sa_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    if (tried < 0) return;
+    if (connect(tried, address, static_cast<socklen_t>(bytes.size())) != 0 && errno != EINPROGRESS) {
+        close(tried);
+        return;
     }
+    attempts_.push_back({tried, now + patience_});
+    nextAt_ = now + headStart;
 }
 
 int Dialer::TakeSocket() { return std::exchange(socket_, -1); }

@@ -263,6 +263,31 @@ TEST_F(Connection, OutlivesARestOfTheApp) {
     EXPECT_EQ(NextState(1), -2);
 }
 
+// A router may have forgotten it meanwhile. What had come before then proves nothing.
+TEST_F(Connection, IsAskedForALifeSignAfterALongRest) {
+    PNet_SetConfig(TConfigType::INTERVAL_SES_PING, 1);
+    PNet_SetConfig(TConfigType::TIMEOUT_SES_PING, 1);
+    PNet_SetConfig(TConfigType::TIMEOUT_SES_DISCONNECT, 60);
+    for (bool isAlive : {true, false}) {
+        Renew();
+        Connect();
+        peer.Hear();
+        peer.Say(Framed(Packet(7)));
+        std::this_thread::sleep_for(std::chrono::milliseconds(2100));
+        PNet_Process(client);
+        EXPECT_EQ(PNet_RecvPacket(client), 7);
+        EXPECT_EQ(peer.Hear().size(), LibraryPacket(Ping{}).size());
+        if (isAlive) peer.Say(Framed(LibraryPacket(Pong{1})));
+        const auto woke = std::chrono::steady_clock::now();
+        while (PNet_IsConnected(client) == 1 &&
+               std::chrono::steady_clock::now() - woke < std::chrono::milliseconds(1500)) {
+            PNet_Process(client);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_EQ(PNet_IsConnected(client), isAlive ? 1 : -2);
+    }
+}
+
 TEST_F(Connection, TellsARelayItsGoalBeforeAllElse) {
     PNet_SetProxy(client, "game.example", 9000);
     PNet_ConnectTcp(client, "127.0.0.1", peer.port);

@@ -27,7 +27,7 @@ enum class TConfigType : std::int32_t {
     INTERVAL_SES_RTT,
     INTERVAL_SES_STAT,
     INTERVAL_SES_PING,  // Seconds between two pings; 0 for none.
-    TIMEOUT_SES_PING,
+    TIMEOUT_SES_PING,   // Seconds that the server has to answer after a long rest of the app.
     LIMIT_SES_MAPHASH,
     LIMIT_SES_MAPBUFF,
     LIMIT_SES_SENDCNT,

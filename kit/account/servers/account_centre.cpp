@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/base/text.h"
+#include "engine/scene/pace.h"
 #include "kit/account/quillon_logger.h"
 #include "kit/account/rules/utilities.h"
 #include "kit/account/servers/account_requests.h"
@@ -55,7 +56,6 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreR
                       AccountCentre::Answered answered) {
     const bool hasEffect = request.effect != Effect::None;
     const std::string signature = *request.parameters.Find("sign");
-    const double& now = Engine::World::Current().time.unscaledSinceStart;
     const auto experience = Experience::Instance();
     CentreAnswer answer{.mayBeDone = experience->unansweredChanges.contains(signature)};
     double timeForEffect = patienceForEffect;
@@ -64,8 +64,9 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreR
         const int timeToKnow = turn == 0 ? patienceForFirst : patience;
         auto sent =
             MakeRequest(request, centres[turn], hasEffect ? static_cast<int>(timeForEffect) : timeToKnow);
-        const double asked = now;
-        co_await sent.Send();
+        double taken = 0;
+        for (sent.Send(); !sent.Done(); taken += Engine::StepOf(Engine::Pace::Real))
+            co_await Engine::NextFrame();
         std::erase(experience->failing, centre);
         if (!sent.Failed()) {
             answer.text = sent.Bytes();
@@ -86,7 +87,7 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreR
             break;
         }
         experience->unansweredChanges.insert(signature);
-        timeForEffect -= now - asked;
+        timeForEffect -= taken;
     }
     AccountRequests::Instance()->End(number, [&] { answered(answer); });
 }

@@ -83,6 +83,17 @@ TEST_F(AccountCentreTest, TriesTheBackupsWhenTheMainAddressFails) {
     EXPECT_EQ(main.Paths().size(), asked) << "now it comes last";
 }
 
+// He fetches the code from another app.
+TEST_F(AccountCentreTest, ReadsWhatCameWhileThePlayerWasAway) {
+    world.time.longestStep = 0.333f;
+    main.Answer("/", R"({"code": 0})");
+    QLImplGS::RequestSMSCode("139", {}, {}, Keep());
+    world.Step(0.01f);
+    for (world.Step(3600); answers.empty(); world.Step(0.01f))
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_THAT(answers, ElementsAre(R"({"code": 0})"));
+}
+
 const Tools::HttpAnswer lost{.body = "{}", .cutAt = 0};
 
 // The centre does what it is asked, and then the line breaks. Asked again, it refuses.

@@ -2,14 +2,16 @@
 
 #include <exception>
 
+#include "engine/scene/pace.h"
 #include "kit/account/account_ui.h"
 #include "kit/foundation/mono_coroutine.h"
 
 namespace BKPublic::DaDed::Vessel {
 namespace {
 
+// While the app rests, an answer may come that nobody has read yet.
 Engine::Routine FailLater(int request, float seconds) {
-    co_await Engine::RealSeconds(seconds);
+    for (; seconds > 0; seconds -= Engine::StepOf(Engine::Pace::Real)) co_await Engine::NextFrame();
     AccountRequests::Instance()->Fail(request);
 }
 
