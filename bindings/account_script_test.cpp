@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <mutex>
 #include <thread>
 
 #include "bindings/contents.h"
@@ -21,6 +20,7 @@
 #include "native/device/device_classes.h"
 #include "script/lua_binder.h"
 #include "script/lua_manager.h"
+#include "tests/support/letters.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/test_app.h"
 #include "tools/game_server/game_server.h"
@@ -65,9 +65,8 @@ constexpr auto guestButton = "BKPublic.DaDed.Vessel.QLImplGS.ApplyNewIdentifier(
 
 // The servers that ./run starts. They remember what they knew.
 struct Servers {
-    Servers(const TempFolder& storage, std::map<std::string, std::string>& letters)
-        : accounts(storage / "lead.json",
-                   [&letters](const std::string& to, const std::string& text) { letters[to] = text; }),
+    Servers(const TempFolder& storage, Letters& letters)
+        : accounts(storage / "lead.json", std::ref(letters)),
           game(storage / "game_server.json"),
           gateway(authority.Issue("gateway.brasko.example"), {{"game.brasko.example:9000", game.Port()}}) {
         game.SetAccountCentre(accounts.Address());
@@ -131,7 +130,7 @@ struct AccountScript : testing::Test {
 
     LogCapture log;
     TestApp app;
-    std::map<std::string, std::string> letters;
+    Letters letters;
 };
 
 }  // namespace
