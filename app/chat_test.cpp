@@ -16,7 +16,7 @@
 #include "tools/game_server/game_server.h"
 #include "tools/game_server/gateway.h"
 #include "tools/http_server/lead_host.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 #include "tools/update_server/update_server.h"
 
 using namespace Engine;
@@ -73,10 +73,9 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
     LogCapture log;
     TempFolder folder;
     Settings::Load("settings/host");
-    BuildContent("content", folder / "packed");
     Tools::CertificateAuthority authority;
     Tools::HttpServer updates(authority.Issue(std::vector<std::string>{"update.brasko.example"}));
-    Tools::ServeUpdates(updates, folder / "packed");
+    Tools::ServeUpdates(updates, PackedContent());
     Tools::GameServer game;
     Tools::Gateway gateway(authority.Issue("gateway.brasko.example"),
                            {{"game.brasko.example:9000", game.Port()}});
@@ -89,7 +88,7 @@ TEST(Chat, ShowsNobodyWhatIsForbidden) {
     Options options;
     options.headless = true;
     options.storage = folder / "storage";
-    options.package = folder / "packed/package";
+    options.package = PackedContent() / "package";
     std::filesystem::create_directory(*options.storage);
     {
         Host host(options);

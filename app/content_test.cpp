@@ -7,8 +7,7 @@
 #include "frame/packs/aes_fast.h"
 #include "frame/packs/bundle_name.h"
 #include "tests/support/log_capture.h"
-#include "tests/support/temp_folder.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 
 using namespace Engine;
 
@@ -19,19 +18,17 @@ void All();
 // Only the host knows which components and fields there are, so the packer can't refuse a wrong one.
 TEST(Content, FitsTheHostsClasses) {
     LogCapture log;
-    TempFolder folder;
     Settings::Load("settings/host");
     Settings::Set("debug.overlay", true);  // Some components are for developers.
-    BuildContent("content", folder.Path());
     World world;
     SetUp::All();
 
-    const Path assets = folder / "package/assets";
+    const Path assets = PackedContent() / "package/assets";
     std::vector<std::shared_ptr<Bundle>> bundles{Bundle::FromFile((assets / "resources").string())};
     Resources::Open(bundles.front());
     for (const auto& file : std::filesystem::directory_iterator(assets / "PubUI"))
         bundles.push_back(Bundle::FromFile(file.path().string()));
-    for (const auto& file : std::filesystem::directory_iterator(folder / "abs"))
+    for (const auto& file : std::filesystem::directory_iterator(PackedContent() / "abs"))
         bundles.push_back(Bundle::FromMemory(
             DAvevorizi::AesFast::Decrypt(ReadFile(file.path()).value(), DAvevorizi::BundleKey())));
 

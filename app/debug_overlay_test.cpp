@@ -11,7 +11,7 @@
 #include "script/lua_client.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 
 using DAvevorizi::DebugerManager;
 using Engine::SceneObject;
@@ -27,10 +27,9 @@ struct DebugOverlay : testing::Test {
 
     DebugOverlay() {
         Engine::Settings::Load("settings/host");
-        BuildContent("content", folder / "packed");
         options.headless = options.offline = true;
         options.storage = folder / "storage";
-        options.package = folder / "packed/package";
+        options.package = PackedContent() / "package";
         std::filesystem::create_directory(*options.storage);
     }
     ~DebugOverlay() override {

@@ -10,7 +10,7 @@
 #include "engine/ui/input_field.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 
 using namespace Engine;
 using LevelEditor::LevelEditorManager;
@@ -40,11 +40,10 @@ class Editor : public testing::Test {
 protected:
     Editor() {
         Settings::Load("settings/host");
-        BuildContent("content", folder / "packed");
         std::filesystem::create_directory(folder / "storage");
         options.headless = options.offline = true;
         options.storage = folder / "storage";
-        options.package = folder / "packed/package";
+        options.package = PackedContent() / "package";
     }
     ~Editor() override { Settings::Clear(); }
 

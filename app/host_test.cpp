@@ -22,6 +22,7 @@
 #include "tests/support/temp_folder.h"
 #include "tools/pack/build_content.h"
 #include "tools/pack/make_patch.h"
+#include "tools/packed_content/packed_content.h"
 #include "tools/update_server/update_server.h"
 
 using Engine::Path;
@@ -36,18 +37,15 @@ protected:
     HostTest() {
         Settings::Load("settings/host");
         std::filesystem::create_directory(storage);
-        std::filesystem::copy("content", content, std::filesystem::copy_options::recursive);
-        BuildContent(content, packed);
         options.headless = true;
         options.storage = storage;
-        options.package = packed / "package";
+        options.package = PackedContent() / "package";
     }
     ~HostTest() override { Settings::Clear(); }
 
     // The servers have the content as it is now.
     void ServeUpdates() {
-        Path served = folder / "served";
-        BuildContent(content, served);
+        if (std::filesystem::exists(content)) BuildContent(content, served = folder / "served");
         servers = std::make_unique<Tools::UpdateServer>(folder / "lead.json", served);
         Settings::Load(folder / "lead.json");
     }
@@ -83,7 +81,10 @@ protected:
         return false;
     }
 
+    // In a copy of the content.
     void Edit(const std::string& file, const std::string& from, const std::string& to) const {
+        if (!std::filesystem::exists(content))
+            std::filesystem::copy("content", content, std::filesystem::copy_options::recursive);
         std::string text = Engine::ReadFile(content / file).value();
         ASSERT_TRUE(text.contains(from)) << file;
         Engine::ReplaceFile(content / file, Engine::ReplaceAll(text, from, to));
@@ -101,7 +102,7 @@ protected:
     static int InstalledPatch() { return VersionManager::Instance()->PatchVersion(); }
 
     TempFolder folder;
-    Path storage = folder / "storage", content = folder / "content", packed = folder / "packed";
+    Path storage = folder / "storage", content = folder / "content", served = PackedContent();
     Options options;
     std::unique_ptr<Tools::UpdateServer> servers;
     LogCapture log;
@@ -136,7 +137,7 @@ TEST_F(HostTest, FetchesAPatchOfWhatChanged) {
     Edit("version.ini", "PatchVersion=1", "PatchVersion=2");
     Edit("bundles/MultiLanguage/english.json", "Welcome home, meow!", "Welcome back!");
     BuildContent(content, folder / "fresh");
-    MakePatch(packed, packed, folder / "fresh", folder / "patch");
+    MakePatch(PackedContent(), PackedContent(), folder / "fresh", folder / "patch");
     servers = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "patch");
     Settings::Load(folder / "lead.json");
     Settings::Set("device.language", "English");
@@ -174,7 +175,9 @@ TEST_F(HostTest, ShowsTextsThatWereDamagedAndThenReplaced) {
 }
 
 TEST_F(HostTest, FetchesThePackageThatTheAppDoesntBringAlsoWhenNamesFail) {
-    std::filesystem::remove(packed / "package/assets/r41.zip");
+    std::filesystem::copy(*options.package, folder / "package", std::filesystem::copy_options::recursive);
+    std::filesystem::remove(folder / "package/assets/r41.zip");
+    options.package = folder / "package";
     ServeUpdates();
     Settings::Set("device.language", "English");
     servers->named.Answer("/r41/update.ini", {{.status = 500}});
@@ -241,7 +244,8 @@ TEST_F(HostTest, GoesOnAfterAnErrorBehindTheFirstScreen) {
     options.offline = true;
     Edit("features/shop/bundles/lua/shop.lua", "return Shop", "error({})");  // The menu goes on without it.
     Edit("bundles/lua/Main.lua", "StartScreen.Open()", "StartScreen.Open() nobody.here()");
-    BuildContent(content, packed);
+    BuildContent(content, folder / "packed");
+    options.package = folder / "packed/package";
     Settings::Set("device.language", "English");
     Host host(options);
     EXPECT_THAT(Answer(host, "ButtonRight"), testing::HasSubstr("parts of it may be missing"));
@@ -275,7 +279,7 @@ TEST_F(HostTest, AsksThePlayerWhenTheUpdateFails) {
     Play(
         [&](Host& host) {
             EXPECT_EQ(Answer(host, "ButtonCenter"), "The network is unsteady. Please try again later (1).");
-            Tools::ServeUpdates(*server, folder / "served");
+            Tools::ServeUpdates(*server, served);
         },
         [] { EXPECT_EQ(InstalledPatch(), 1); });
 }

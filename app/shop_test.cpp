@@ -14,7 +14,7 @@
 #include "tools/game_server/game_server.h"
 #include "tools/game_server/gateway.h"
 #include "tools/http_server/lead_host.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 #include "tools/update_server/update_server.h"
 
 using Engine::SceneObject;
@@ -25,8 +25,7 @@ namespace {
 class ShopTest : public testing::Test {
 protected:
     ShopTest() {
-        BuildContent("content", folder / "packed");
-        updates = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "packed");
+        updates = std::make_unique<Tools::UpdateServer>(folder / "lead.json", PackedContent());
         gateway = std::make_unique<Tools::Gateway>(
             authority.Issue("gateway.brasko.example"),
             Tools::Relay::Goals{{"game.brasko.example:9000", server.Port()}});
@@ -43,7 +42,7 @@ protected:
             Options options;
             options.headless = true;
             options.storage = folder / "phone";
-            options.package = folder / "packed/package";
+            options.package = PackedContent() / "package";
             Host host(options);
             visit(host);
         }

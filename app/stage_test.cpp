@@ -10,7 +10,7 @@
 #include "presentation/language/language_mgr.h"
 #include "tests/support/log_capture.h"
 #include "tests/support/temp_folder.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 
 using namespace Engine;
 
@@ -35,11 +35,10 @@ TEST(Stage, PlaysAllActs) {
     LogCapture log;
     TempFolder folder;
     Settings::Load("settings/host");
-    BuildContent("content", folder / "packed");
     Options options;
     options.headless = options.offline = true;
     options.storage = folder / "storage";
-    options.package = folder / "packed/package";
+    options.package = PackedContent() / "package";
     std::filesystem::create_directory(*options.storage);
     {
         Host host(options);

@@ -10,7 +10,7 @@
 #include "engine/draw/screen_picture.h"
 #include "engine/ui/layout.h"
 #include "tests/support/temp_folder.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 
 using DAvevorizi::DebugerManager;
 
@@ -52,11 +52,10 @@ int main() {
     TempFolder folder;
     Engine::Log::ShowOnConsole(false);
     Engine::Settings::Load("settings/host");
-    BuildContent("content", folder / "packed");
     Options options;
     options.headless = options.offline = options.debug = true;
     options.storage = folder / "storage";
-    options.package = folder / "packed/package";
+    options.package = PackedContent() / "package";
     std::filesystem::create_directory(*options.storage);
     Host host(options);
     StartScreen game(host);

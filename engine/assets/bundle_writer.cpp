@@ -20,7 +20,25 @@ std::string BundleWriter::Write() const {
     std::string index = WriteValue(index_).Write();
     std::string file(bundleMark);
     for (int shift = 0; shift < 32; shift += 8) file += static_cast<char>(index.size() >> shift);
-    return file + index + data_;
+    file.reserve(file.size() + index.size() + data_.size());
+    return file.append(index).append(data_);
+}
+
+std::vector<Bundle::Stored> BundleWriter::List(Stream& stream, const std::set<std::string_view>& classes) {
+    Bundle::Index index;
+    const std::int64_t dataStart = Bundle::ReadIndex(stream, index);
+    std::vector<Bundle::Stored> all;
+    for (const auto& entry : index.assets) {
+        auto& asset = all.emplace_back(entry.className, entry.name);
+        if (!classes.contains(entry.className)) continue;
+        if (entry.start < 0 || entry.length < 0 || entry.length > stream.Length())
+            throw Error("the bundle " + index.name + " is damaged");
+        asset.bytes.resize(static_cast<std::size_t>(entry.length));
+        stream.Seek(dataStart + entry.start);
+        if (stream.Read(asset.bytes) != asset.bytes.size())
+            throw Error("the bundle " + index.name + " is damaged");
+    }
+    return all;
 }
 
 }  // namespace Engine

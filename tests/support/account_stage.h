@@ -21,7 +21,7 @@
 #include "tools/game_server/records.h"
 #include "tools/http_server/lead_host.h"
 #include "tools/kit_service/kit_service.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 #include "tools/update_server/update_server.h"
 
 // The sample game as it ships, beside all servers that ./run starts, and a player who only clicks, types and
@@ -33,7 +33,6 @@ public:
         Engine::Settings::Load("settings/host");
         for (const auto& [name, value] : settings) Engine::Settings::Set(name, value);
         Engine::Settings::Set("device.language", language);
-        BuildContent("content", folder / "packed");
         // Made earlier, on other phones.
         Tools::Records accountsBefore(folder / "accounts.json");
         for (auto [account, phone] : {std::pair{"mimi@cat.example", ""},
@@ -45,7 +44,7 @@ public:
                 Engine::Json::Object{{"password", BKPublic::DaDed::Vessel::Utilities::Hexdigest("paws1234")},
                                      {"phone", phone},
                                      {"active", true}});
-        updates = std::make_unique<Tools::UpdateServer>(folder / "lead.json", folder / "packed");
+        updates = std::make_unique<Tools::UpdateServer>(folder / "lead.json", PackedContent());
         accounts = std::make_unique<Tools::KitService>(folder / "lead.json", std::ref(letters));
         game.SetAccountCentre(accounts->Address());
         gateway =
@@ -135,7 +134,7 @@ private:
         Options options;
         options.headless = true;
         options.storage = folder / phone;
-        options.package = folder / "packed/package";
+        options.package = PackedContent() / "package";
         host = std::make_unique<Host>(options);
     }
     // With PICTURES=FOLDER in the environment it shows what the player sees at each click.

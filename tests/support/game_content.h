@@ -6,7 +6,7 @@
 #include "kit/foundation/files/pub_ab_manager.h"
 #include "tests/support/set_up.h"
 #include "tests/support/temp_folder.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 
 // A freshly installed app with the project's own content and settings in its package.
 class GameContent {
@@ -14,7 +14,7 @@ public:
     GameContent() {
         Engine::Settings::Load("settings/host");
         SetUp::engine_draw();
-        Engine::Application::SetUp(storage_.Path(), Packed() / "package");
+        Engine::Application::SetUp(storage_.Path(), PackedContent() / "package");
         Engine::Resources::Open(
             Engine::Bundle::FromFile(Engine::Application::PackagedLocation() + "/resources"));
     }
@@ -25,11 +25,5 @@ public:
     }
 
 private:
-    static Engine::Path Packed() {
-        static const TempFolder folder;
-        static const bool packed = (BuildContent("content", folder.Path()), true);
-        return packed ? folder.Path() : Engine::Path();
-    }
-
     TempFolder storage_;
 };

@@ -14,7 +14,7 @@
 #include "native/stores/ledger.h"
 #include "tools/game_server/records.h"
 #include "tools/http_server/lead_host.h"
-#include "tools/pack/build_content.h"
+#include "tools/packed_content/packed_content.h"
 
 namespace Tools {
 
@@ -24,12 +24,6 @@ using Stores::Payment;
 namespace {
 
 constexpr const char *gatewayHost = "gateway.brasko.example", *gameAddress = "game.brasko.example:9000";
-
-// The content as it ships.
-Engine::Path Packed(const Engine::Path& folder) {
-    BuildContent("content", folder);
-    return folder;
-}
 
 // What somebody ordered with a payment of a store that knows only its price.
 std::int64_t ProductAnnounced(const Engine::Json& orders, const Payment& payment) {
@@ -46,7 +40,7 @@ std::int64_t BuyerOf(std::int64_t product) { return product == 3 ? 8 : 7; }
 MoneyTrial::MoneyTrial(const Engine::Path& folder)
     : folder_(folder),
       gateway_(authority_.Issue(gatewayHost), {{gameAddress, port_}}),
-      updates_(folder / "lead.json", Packed(folder / "content")) {
+      updates_(folder / "lead.json", PackedContent()) {
     LeadHost(folder / "lead.json", {{std::string(gatewayHost) + ":443", gateway_.Address()}}, authority_);
 
     Engine::Application::SetUp(phone_, {});
@@ -72,7 +66,7 @@ void MoneyTrial::StartHost() {
             .Write());
     host_ = std::make_unique<Process>(
         std::vector<std::string>{HOST_PROGRAM, "--headless", "--storage", phone_, "--package",
-                                 folder_ / "content/package", "--settings", folder_ / "lead.json",
+                                 PackedContent() / "package", "--settings", folder_ / "lead.json",
                                  "--settings", folder_ / "shared.json"},
         folder_ / "host.txt");
 }

@@ -2,6 +2,7 @@
 
 #include <cctype>
 #include <map>
+#include <set>
 
 #include "engine/base/error.h"
 #include "engine/base/json.h"
@@ -30,9 +31,7 @@ Json MustParse(const Path& file, const std::string& text) {
     return *json;
 }
 
-Path SpriteFile(const Path& picture) { return picture.string() + ".json"; }
-
-// Each picture can also be shown as a sprite; the file beside it tells its borders and the like.
+// Each picture can also be shown as a sprite.
 void AddSprite(BundleWriter& bundle, const Path& picture, const std::string& name) {
     Json sprite = Json::Object{{"texture", name}};
     if (Path beside = SpriteFile(picture); std::filesystem::exists(beside)) {
@@ -44,12 +43,19 @@ void AddSprite(BundleWriter& bundle, const Path& picture, const std::string& nam
 
 }  // namespace
 
+Path SpriteFile(const Path& picture) { return picture.string() + ".json"; }
+
 bool IsForPeople(const Path& file) {
     std::string name = file.filename().string();
     bool besidePicture = file.extension() == ".json" &&
                          std::filesystem::exists(Path(file).replace_extension()) &&
                          classes.contains(ToLower(file.stem().extension().string()));
     return name.starts_with('.') || name.ends_with(".md") || name.ends_with(".svg") || besidePicture;
+}
+
+bool IsCompressed(const Path& file) {
+    static const std::set<std::string> extensions{".png", ".jpg", ".jpeg", ".ogg", ".mp3", ".mp4"};
+    return extensions.contains(ToLower(file.extension().string()));
 }
 
 std::string DataClass(const Path& file) {

@@ -7,6 +7,12 @@
 // Whether a file lies in the content only for the people who work on it.
 bool IsForPeople(const Engine::Path& file);
 
+// Pictures, sounds and films mostly are, each in its own way.
+bool IsCompressed(const Engine::Path& file);
+
+// Tells the borders and the like of the picture that it lies beside.
+Engine::Path SpriteFile(const Engine::Path& picture);
+
 // "Template" for "Tip.Template.json": the data of an object of that class. Empty for any other file.
 std::string DataClass(const Engine::Path& file);
 

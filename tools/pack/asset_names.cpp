@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/assets/bundle.h"
+#include "engine/assets/bundle_writer.h"
 #include "engine/base/text.h"
 #include "engine/scene/template.h"
 #include "engine/scene/theme.h"
@@ -87,15 +87,18 @@ const AssetNames::Names* AssetNames::Find(std::string_view bundle) const {
     return found == bundles_.end() ? nullptr : &found->second;
 }
 
-void AssetNames::Add(const std::string& bundle, const std::string& packed) {
-    Names& names = bundles_[ToLower(bundle)];
-    MemoryStream stream(packed);
-    for (const auto& asset : Bundle::ReadStored(stream)) {
+void AssetNames::Add(const std::string& bundle, Stream& packed) {
+    Names names;
+    std::map<std::string, Json> templates;
+    for (const auto& asset : BundleWriter::List(packed, {TypeName<Theme>(), TypeName<Template>()})) {
         names.assets.insert(ToLower(asset.name));
         if (asset.className == TypeName<Theme>()) names.theme = Json::Parse(asset.bytes).value_or(Json());
         if (asset.className == TypeName<Template>() && bundle == resources)
-            templates_[ToLower(asset.name)] = Json::Parse(asset.bytes).value_or(Json());
+            templates[ToLower(asset.name)] = Json::Parse(asset.bytes).value_or(Json());
     }
+    const std::lock_guard guard(adding_);
+    bundles_[ToLower(bundle)] = std::move(names);
+    templates_.merge(templates);
 }
 
 // Null when there is none, or it is damaged.
@@ -139,10 +142,11 @@ bool AssetNames::HasResource(const std::string& need) const {
 
 void AssetNames::Collect(const std::string& bundle, const Path& file, Needs& needs,
                          Mistakes& mistakes) const {
+    const std::string className = DataClass(file);
+    const bool isScript = file.extension() == ".lua";
+    if (className.empty() && !isScript) return;
     const std::string text = ReadFile(file).value();
-    if (file.extension() == ".lua") return CollectFromScript(text, needs);
-    std::string className = DataClass(file);
-    if (className.empty()) return;
+    if (isScript) return CollectFromScript(text, needs);
     const Names& own = *Find(bundle);
     for (const auto& [name, isAsset, line, node] : Mentions(text).all) {
         auto refuse = [&](const std::string& reason) {

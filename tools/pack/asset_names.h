@@ -1,11 +1,13 @@
 #pragma once
 
 #include <map>
+#include <mutex>
 #include <optional>
 #include <set>
 
 #include "engine/base/files.h"
 #include "engine/base/json.h"
+#include "engine/base/stream.h"
 #include "tools/pack/mistakes.h"
 
 // Which assets the bundles have, and what their files name of each other.
@@ -13,7 +15,7 @@ class AssetNames {
 public:
     static constexpr const char* resources = "resources";  // The bundle that every other one may use.
 
-    void Add(const std::string& bundle, const std::string& packed);
+    void Add(const std::string& bundle, Engine::Stream& packed);  // From several threads, too.
 
     // What a file needs beside its own bundle.
     struct Needs {
@@ -38,6 +40,7 @@ private:
     bool HasNode(const Engine::Json& node, std::string_view path, int depth = 0) const;
     void CollectFromScript(std::string_view text, Needs& needs) const;
 
+    std::mutex adding_;
     std::map<std::string, Names> bundles_;           // Like the assets, in lower case.
     std::map<std::string, Engine::Json> templates_;  // Those of the resources. Null when damaged.
 };

@@ -1,16 +1,23 @@
 #include "tools/pack/build_content.h"
 
+#include <algorithm>
+#include <future>
+#include <mutex>
 #include <set>
+#include <thread>
 
 #include "engine/assets/bundle_manifest.h"
 #include "engine/base/fields.h"
 #include "engine/base/log.h"
 #include "frame/packs/aes_fast.h"
+#include "frame/packs/bundle_aes_stream.h"
 #include "frame/packs/bundle_name.h"
 #include "kit/foundation/files/ini_file.h"
 #include "tools/pack/asset_files.h"
 #include "tools/pack/asset_names.h"
+#include "tools/pack/last_build.h"
 #include "tools/pack/missing_texts.h"
+#include "tools/pack/packed_folder.h"
 #include "tools/pack/zip_writer.h"
 
 using namespace Engine;
@@ -19,6 +26,9 @@ using DAvevorizi::HashedBundleName;
 namespace {
 
 using Files = std::map<std::string, Path>;  // By their path from the folder, with "/".
+
+const Path assets = "package/assets", updateFile = assets / "update.ini";
+constexpr unsigned mostWorkers = 8;
 
 // What version control and editors keep beside the content: a folder ".git", a link ".#cat.lua" that leads
 // nowhere.
@@ -42,50 +52,80 @@ std::string ThereIsAnother(const Path& file, const Path& first) {
     return file.string() + ": there is a " + first.string() + ", too";
 }
 
-// The members of two JSON objects, as files of the same name in two features have them: texts of a language,
+// The members of several JSON objects, as files of the same name in features have them: texts of a language,
 // say.
-std::string Merge(const Path& first, const Path& second) {
-    auto read = [](const Path& file) {
+std::string Merge(const std::vector<Path>& files, Mistakes& mistakes) {
+    Json::Object merged;
+    std::map<std::string, Path> owners;
+    for (const Path& file : files) {
         auto json = Json::Parse(ReadFile(file).value());
-        if (!json) throw Error(file.string() + ": " + json.error());
-        return *json;
-    };
-    Json merged = read(first);
-    for (const auto& [name, value] : read(second).Members()) {
-        if (merged.Find(name))
-            throw Error(second.string() + ": " + first.string() + " has a \"" + name + "\", too");
-        merged.Set(name, value);
+        if (!json) mistakes.Add(file.string() + ": " + json.error());
+        for (const auto& [name, value] : json.value_or(Json()).Members()) {
+            if (auto [owner, isNew] = owners.emplace(name, file); isNew)
+                merged.emplace_back(name, value);
+            else
+                mistakes.Add(file.string() + ": " + owner->second.string() + " has a \"" + name + "\", too");
+        }
     }
-    return merged.WriteIndented();
+    return Json(std::move(merged)).WriteIndented();
+}
+
+// Of such a bundle an archive would be hardly smaller, and packing it takes most of the time.
+bool AreMostlyCompressed(const Files& files) {
+    std::uintmax_t all = 0, compressed = 0;
+    for (const auto& [name, file] : files) {
+        const auto size = std::filesystem::file_size(file);
+        all += size;
+        if (IsCompressed(file)) compressed += size;
+    }
+    return compressed > all / 2;
+}
+
+// Large content takes long to read, to decode and to digest, so several threads do it.
+void ForEachAtOnce(const auto& items, auto work) {
+    std::mutex picking;
+    auto next = items.begin();
+    auto pick = [&] {
+        const std::lock_guard guard(picking);
+        return next == items.end() ? nullptr : &*next++;
+    };
+    std::vector<std::future<void>> workers;
+    for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 1u, mostWorkers); ++i)
+        workers.push_back(std::async(std::launch::async, [&] {
+            while (const auto* item = pick()) work(*item);
+        }));
+    for (auto& worker : workers) worker.get();
 }
 
 class Builder {
 public:
-    Builder(const Path& content, const Path& out)
-        : content_(content), abs_(out / "abs"), out_(out), readable_(out / "decoded.txt") {
+    Builder(const Path& content, const Path& out, const LastBuild& last)
+        : last_(last), content_(content), out_(out), readable_(out / "decoded.txt", LastBuild::Packer()) {
         if (!std::filesystem::is_directory(content)) throw Error("there is no folder " + content.string());
-        for (const char* old : {"abs", "package", "merged"}) std::filesystem::remove_all(out / old);
-        std::filesystem::create_directories(abs_);
-        std::filesystem::create_directories(assets_);
+        std::filesystem::remove(out / updateFile);  // Without it nobody takes the folder for finished.
     }
 
-    void Build() {
+    // The bundles that it made.
+    std::vector<LastBuild::Made> Build() {
         auto files = FilesOf("bundles");
         files["lua/Features.lua"] = ListFeatures();
         AddLevels(files);
         const auto bundles = FindBundles(files), packages = FindBundles(FilesOf("kit"));
         const Bundles resources{{AssetNames::resources, FilesOf("resources")}};
-        for (const auto& [name, files] : bundles) Keep(name, Pack(name, files));
-        for (const auto& [name, files] : resources) ReplaceFile(assets_ / name, Pack(name, files));
+        ForEachAtOnce(bundles, [this](const auto& bundle) {
+            const auto& [name, files] = bundle;
+            Keep(name, files, [&] { return Pack(name, files); });
+        });
+        for (const auto& [name, files] : resources) Carry(name, name, files);
         for (const auto& [id, files] : packages) {
             if (id.find('/') == id.npos)
-                ReplaceFile(assets_ / "PubUI" / id, Pack(id, files));
+                Carry("PubUI/" + id, id, files);
             else
                 for (const auto& [name, file] : files)
                     mistakes_.Add(file.string() + ": a package of the kit has no folders");
         }
         for (const auto& [name, file] : FilesOf("packaged"))
-            ReplaceFile(assets_ / name, ReadFile(file).value());
+            out_.Write(assets / name, ReadFile(file).value());
 
         FindMistypedFolders();
         for (const Files& texts : {files, resources.begin()->second})
@@ -94,13 +134,25 @@ public:
         for (const auto* known : {&resources, &packages})
             for (const auto& [name, files] : *known) Collect(name, files);
         WriteManifest(bundles);
-        mistakes_.Gather([&] { WriteUpdateFile(); });
-        WritePackages();
+        std::string update;
+        mistakes_.Gather([&] { update = ListForUpdates(); });
+        const PackedFiles first = FirstPackage();
         mistakes_.Tell();
         readable_.Remember();
+
+        PackedFiles all{{"update.ini", {out_.Write(updateFile, update)}}};
+        for (const auto& [hashed, bundle] : kept_) all[hashed] = bundle.file;
+        WriteZip(out_.PlaceFor(assets / "r41.zip"), all);
+        WriteZip(out_.PlaceFor(assets / "r41mini.zip"), first);
         std::string names;
-        for (const auto& [hashed, name] : names_) names += hashed + ' ' + name + '\n';
-        ReplaceFile(out_ / "names.txt", names);
+        for (const auto& [hashed, bundle] : kept_) names += hashed + ' ' + bundle.name + '\n';
+        out_.Write("names.txt", names);
+        for (const char* folder : {"abs", "package", "merged"}) out_.RemoveOthersIn(folder);
+
+        std::vector<LastBuild::Made> made;
+        for (const auto& [hashed, bundle] : kept_)
+            made.push_back({bundle.file.path, bundle.sources, bundle.digest});
+        return made;
     }
 
 private:
@@ -126,6 +178,7 @@ private:
     Files FilesOf(const std::string& folder) {
         packed_.insert(folder);
         Files files = FilesIn(content_ / folder);
+        std::map<std::string, std::vector<Path>> joined;
         for (const Path& feature : Features())
             for (const auto& [name, file] : FilesIn(feature / folder)) {
                 auto [known, added] = files.emplace(name, file);
@@ -134,12 +187,12 @@ private:
                     mistakes_.Add(ThereIsAnother(file, known->second));
                     continue;
                 }
-                mistakes_.Gather([&] {
-                    Path merged = merged_ / folder / name;
-                    ReplaceFile(merged, Merge(known->second, file));
-                    known->second = merged;
-                });
+                auto& pieces = joined[name];
+                if (pieces.empty()) pieces.push_back(known->second);
+                pieces.push_back(file);
             }
+        for (const auto& [name, pieces] : joined)
+            files[name] = out_.Write(Path("merged") / folder / name, Merge(pieces, mistakes_));
         return files;
     }
 
@@ -155,7 +208,7 @@ private:
             auto [known, added] = scripts.emplace("lua/Config/" + name, file);
             if (!added) Log::Warning(file.string() + " isn't packed: there is a " + known->second.string());
         }
-        ReplaceFile(out_ / "left_out.txt", leftOut);
+        out_.Write("left_out.txt", leftOut);
     }
 
     // A merge or a killed save may have damaged a level. Only the editor writes it anew, and that needs
@@ -192,9 +245,13 @@ private:
         BundleWriter writer(bundle);
         for (const auto& [name, file] : files)
             mistakes_.Gather([&] { AddAssets(writer, file, name, readable_); });
-        std::string packed = writer.Write();
+        return writer.Write();
+    }
+
+    // The app package has it as it is.
+    void Carry(const std::string& place, const std::string& bundle, const Files& files) {
+        FileStream packed(out_.Write(assets / place, Pack(bundle, files)));
         assetNames_.Add(bundle, packed);
-        return packed;
     }
 
     AssetNames::Needs Collect(const std::string& bundle, const Files& files) {
@@ -204,22 +261,37 @@ private:
     }
 
     // Tells the scripts which features have one that begins them.
-    Path ListFeatures() const {
+    Path ListFeatures() {
         std::string list = "return {";
         for (const Path& feature : Features()) {
             std::string name = feature.filename().string();
             if (std::filesystem::exists(feature / "bundles/lua" / (name + ".lua")))
-                list += '\'' + name + "', ";
+                list += Json(name).Write() + ", ";  // Lua reads it, too.
         }
-        ReplaceFile(merged_ / "Features.lua", list + "}\n");
-        return merged_ / "Features.lua";
+        return out_.Write("merged/Features.lua", list + "}\n");
     }
 
-    void Keep(const std::string& bundle, std::string_view bytes) {
-        std::string hashed = HashedBundleName(bundle);
-        if (!names_.emplace(hashed, bundle).second)
+    // Enciphered, as it lies on a device. The last build's stays where nothing changed that it was made of.
+    void Keep(const std::string& bundle, const Files& files, auto pack) {
+        const std::string hashed = HashedBundleName(bundle), sources = last_.SourcesOf(bundle, files);
+        const Path file = out_.PlaceFor("abs/" + hashed);
+        auto digest = files.empty() ? std::nullopt : last_.DigestOf(file, sources);
+        if (!digest) {
+            const std::string stored = DAvevorizi::AesFast::Encrypt(pack(), DAvevorizi::BundleKey());
+            out_.Write("abs/" + hashed, stored);
+            digest = Md5::HexOf(stored, HexCase::Upper);
+        }
+        DAvevorizi::BundleAesStream packed(std::make_unique<FileStream>(file), DAvevorizi::BundleKey());
+        assetNames_.Add(bundle, packed);
+
+        const Kept kept{.name = bundle,
+                        .sources = sources,
+                        .digest = *digest,
+                        .size = std::filesystem::file_size(file),
+                        .file = {file, AreMostlyCompressed(files) ? Shrinks::No : Shrinks::Yes}};
+        const std::lock_guard guard(keeping_);
+        if (!kept_.emplace(hashed, kept).second)
             mistakes_.Add("two bundles are called " + bundle + ", but for the case of letters");
-        ReplaceFile(abs_ / hashed, DAvevorizi::AesFast::Encrypt(bytes, DAvevorizi::BundleKey()));
     }
 
     // Tells which bundles each one needs; and, for patches, what it needs of the resources.
@@ -230,54 +302,60 @@ private:
             auto needs = Collect(name, files);
             std::set<std::string> others;
             for (const std::string& other : needs.bundles)
-                if (std::string known = HashedBundleName(other); names_.contains(known)) others.insert(known);
+                if (std::string known = HashedBundleName(other); kept_.contains(known)) others.insert(known);
             others.erase(hashed);
             manifest_.bundles[hashed].assign(others.begin(), others.end());
             for (const std::string& resource : needs.resources) needed += name + '\t' + resource + '\n';
         }
-        ReplaceFile(out_ / "needed.txt", needed);
+        out_.Write("needed.txt", needed);
         BundleWriter writer("assetbundles");
         writer.Add("BundleManifest", BundleManifest::assetName, WriteValue(manifest_).Write());
-        Keep("assetbundles", writer.Write());
+        Keep("assetbundles", {}, [&] { return writer.Write(); });
     }
 
-    void WriteUpdateFile() {
+    std::string ListForUpdates() const {
         BKPublic::IniFile update;
         update.Load(content_ / "version.ini");
         for (const char* number : {"PatchVersion", "CommonVersion", "VersionCode"})
             if (const auto& value = update["Setting"][number]; value.Value && !value.TryConvertInt())
                 throw Error("version.ini: " + std::string(number) + " is no number: " + value.GetString());
-        for (const auto& [hashed, name] : names_) {
-            std::string bytes = ReadFile(abs_ / hashed).value();
-            update["MD5"].Set(hashed, Md5::HexOf(bytes, HexCase::Upper));
-            update["SIZE"].Set(hashed, bytes.size());
+        for (const auto& [hashed, bundle] : kept_) {
+            update["MD5"].Set(hashed, bundle.digest);
+            update["SIZE"].Set(hashed, bundle.size);
         }
-        update.Save(assets_ / "update.ini");
+        return update.ToText();
     }
 
-    void WritePackages() {
-        Files full{{"update.ini", assets_ / "update.ini"}}, mini;
-        for (const auto& [hashed, name] : names_) full[hashed] = abs_ / hashed;
-        WriteZip(assets_ / "r41.zip", full);
-
-        auto add = [&](const std::string& hashed) { mini[hashed] = abs_ / hashed; };
+    // What shows the progress while all the others are installed.
+    PackedFiles FirstPackage() {
+        PackedFiles first;
+        auto add = [&](const std::string& hashed) { first[hashed] = kept_.at(hashed).file; };
         add(HashedBundleName("assetbundles"));
         for (const std::string& line : Split(ReadFile(content_ / "mini.txt").value_or(""), "\n")) {
             std::string name(Trim(line)), hashed = HashedBundleName(name);
             if (name.empty()) continue;
-            if (!names_.contains(hashed)) {
+            if (!kept_.contains(hashed)) {
                 mistakes_.Add("mini.txt: there is no bundle " + name);
                 continue;
             }
             add(hashed);
             for (const std::string& needed : manifest_.AllDependencies(hashed)) add(needed);
         }
-        WriteZip(assets_ / "r41mini.zip", mini);
+        return first;
     }
 
-    Path content_, abs_, out_, assets_ = out_ / "package/assets", merged_ = out_ / "merged";
-    std::set<Path> packed_;                     // The folders that were asked for.
-    std::map<std::string, std::string> names_;  // By hashed name.
+    struct Kept {
+        std::string name, sources, digest;
+        std::uintmax_t size;
+        PackedFile file;
+    };
+
+    const LastBuild& last_;
+    Path content_;
+    PackedFolder out_;
+    std::set<Path> packed_;             // The folders that were asked for.
+    std::map<std::string, Kept> kept_;  // The bundles, by hashed name.
+    std::mutex keeping_;
     BundleManifest manifest_;
     AssetNames assetNames_;
     ReadableFiles readable_;
@@ -286,4 +364,10 @@ private:
 
 }  // namespace
 
-void BuildContent(const Path& content, const Path& out) { Builder(content, out).Build(); }
+void BuildContent(const Path& content, const Path& out) {
+    const LastBuild last(content, out);
+    if (last.StillHolds()) return;
+    // A file that changes from now on, while it is read say, gets another time than the one just noted.
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    last.Remember(Builder(content, out, last).Build());
+}

@@ -41,7 +41,8 @@ std::map<std::string, std::string> CarriedByTheApp(const Path& packed) {
 
 void RefuseNewNeeds(const Path& app, const Path& fresh) {
     AssetNames known;
-    known.Add(AssetNames::resources, MustReadPacked(app / carried / AssetNames::resources));
+    MemoryStream resources(MustReadPacked(app / carried / AssetNames::resources));
+    known.Add(AssetNames::resources, resources);
     std::string lines;
     for (const std::string& line : Split(MustReadPacked(fresh / "needed.txt"), "\n")) {
         auto tab = line.find('\t');

@@ -1,15 +1,19 @@
 #pragma once
 
+#include <mutex>
 #include <set>
 #include <string>
 
 #include "engine/base/error.h"
 
 // What is wrong with the content. All of it is told at once, so that nobody has to pack again for each
-// mistake.
+// mistake. Several threads may find some.
 class Mistakes {
 public:
-    void Add(const std::string& mistake) { all_.insert(mistake); }
+    void Add(const std::string& mistake) {
+        const std::lock_guard guard(adding_);
+        all_.insert(mistake);
+    }
 
     // Does a piece of the work, whose error is one of the mistakes.
     void Gather(const auto& work) {
@@ -28,5 +32,6 @@ public:
     }
 
 private:
+    std::mutex adding_;
     std::set<std::string> all_;  // By file, because each begins with its own.
 };

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 #include <zip.h>
 
+#include <functional>
+#include <future>
+
 #include "engine/assets/bundle.h"
 #include "engine/assets/bundle_manifest.h"
 #include "engine/assets/text_asset.h"
@@ -67,6 +70,15 @@ protected:
         EXPECT_EQ(Build("new"), "");
         return ErrorOf([&] { MakePatch(folder / "app", folder / last, folder / "new", folder / "patch"); });
     }
+    // Every file of it but the packer's own notes.
+    std::map<std::string, std::string> FilesIn(const std::string& out) const {
+        std::map<std::string, std::string> files;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder / out))
+            if (entry.is_regular_file())
+                files[entry.path().lexically_relative(folder / out)] = ReadFile(entry.path()).value();
+        for (const char* note : {"last_build.txt", "decoded.txt"}) files.erase(note);
+        return files;
+    }
     static std::string ErrorOf(auto work) {
         try {
             work();
@@ -82,7 +94,9 @@ protected:
 }  // namespace
 
 TEST_F(Pack, MakesOfEachFileWhatItsNameTells) {
+    folder.Write(R"(content/bundles/Odd;"\/a;b"c\d.txt)", "an odd name");
     BuildContent(folder / "content", folder / "out");
+    EXPECT_EQ(Open("out", R"(Odd;"\)")->Load<TextAsset>(R"(a;b"c\d)")->Text(), "an odd name");
     EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("logic_main.lua.bytes")->Text(), "return 1");
     EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("config_match_level_level_1.lua.bytes")->Text(),
               "return {id=1}");
@@ -112,6 +126,74 @@ TEST_F(Pack, WritesTheManifestAndTheFirstPackages) {
     std::string hashed = HashedBundleName("lua"), stored = folder.Read("out/abs/" + hashed);
     EXPECT_EQ(update["MD5"][hashed].GetString(), Md5::HexOf(stored, HexCase::Upper));
     EXPECT_EQ(update["SIZE"][hashed].ToInt(), static_cast<int>(stored.size()));
+}
+
+// Whatever happened since, packing again gives what packing from nothing gives.
+TEST_F(Pack, LeavesNothingOfTheBuildBefore) {
+    const std::string lua = "abs/" + HashedBundleName("lua"), main = "content/bundles/lua/Logic/Main.lua";
+    const auto inContent = [&](const char* name) { return folder / ("content/" + std::string(name)); };
+    const std::vector<std::pair<const char*, std::function<void()>>> changes{
+        {"nothing", [] {}},
+        {"an older file of the same length",
+         [&] {
+             const auto date = last_write_time(folder / main);
+             folder.Write("older", "return 2");
+             last_write_time(folder / "older", date - std::chrono::hours(24));
+             std::filesystem::rename(folder / "older", folder / main);
+         }},
+        {"changed in place, with its date kept",
+         [&] {
+             const auto date = last_write_time(folder / main);
+             folder.Write(main, "return 3");
+             last_write_time(folder / main, date);
+         }},
+        {"a linked level", [&] { folder.Write("game/Level/level_1.lua", "return {id=2}"); }},
+        {"a sprite's borders",
+         [&] { folder.Write("content/bundles/Common/cat.png.json", R"({"border": [4, 3, 2, 1]})"); }},
+        {"a file's name",
+         [&] {
+             rename(inContent("bundles/Editor/Level/first.txt"), inContent("bundles/Editor/Level/1.txt"));
+         }},
+        {"a bundle's name", [&] { rename(inContent("bundles/Editor"), inContent("bundles/Designer")); }},
+        {"texts of a feature",
+         [&] {
+             folder.Write("content/bundles/Launch/words.json", R"({"cat": "Cat"})");
+             folder.Write("content/features/nap/bundles/Launch/words.json", R"({"nap": "Nap"})");
+         }},
+        {"a feature that went", [&] { remove_all(inContent("features")); }},
+        {"a folder in a file's place",
+         [&] {
+             std::filesystem::remove(inContent("packaged/copy_res/ini/tg.id"));
+             folder.Write("content/packaged/copy_res/ini/tg.id/main", "78");
+         }},
+        {"a file in a folder's place",
+         [&] {
+             remove_all(inContent("packaged/copy_res"));
+             folder.Write("content/packaged/copy_res", "79");
+         }},
+        {"the key", [] { Settings::Set("packs.key", "another key of the project"); }},
+        {"a damaged bundle",
+         [&] { folder.Write("out/" + lua, folder.Read("out/" + lua).replace(0, 1, "x")); }},
+        {"a killed build",
+         [&] {
+             folder.Write(main, "return 4");
+             folder.Write("out/" + lua, "");
+             folder.Write("out/" + lua + ".new77-1", "half");
+             std::filesystem::remove(folder / "out/package/assets/update.ini");
+         }},
+    };
+    for (const auto& [name, change] : changes) {
+        change();
+        // Two at once, as two terminals do it.
+        auto other = std::async(std::launch::async, [&] { return Build("out"); });
+        EXPECT_EQ(Build("out"), "") << name;
+        EXPECT_EQ(other.get(), "") << name;
+        remove_all(folder / "fresh");
+        EXPECT_EQ(Build("fresh"), "") << name;
+        auto files = FilesIn("out"), fresh = FilesIn("fresh");
+        for (const auto& [file, bytes] : fresh) EXPECT_TRUE(files[file] == bytes) << name << ": " << file;
+        EXPECT_EQ(files.size(), fresh.size()) << name;
+    }
 }
 
 // A phone may come from any older content.

@@ -43,6 +43,12 @@ const std::map<std::string, Decode, std::less<>> decoders{
     {"VideoClip", [](std::string_view bytes, const std::string&) { VideoClip::Unpack(bytes); }},
     {"Font", [](std::string_view bytes, const std::string&) { Font::Decode(bytes); }}};
 
+void DecodeFile(const Path& file, std::string_view bytes, Decode decode) try {
+    decode(bytes, "it");
+} catch (const Error& error) {
+    throw Error(file.string() + ": " + error.what());
+}
+
 void Compile(const Path& file, std::string_view text) {
     static const std::unique_ptr<lua_State, decltype(&lua_close)> lua(luaL_newstate(), lua_close);
     lua_settop(lua.get(), 0);
@@ -52,25 +58,30 @@ void Compile(const Path& file, std::string_view text) {
 
 }  // namespace
 
-ReadableFiles::ReadableFiles(const Path& list) : list_(list) {
-    for (std::string& digest : Split(ReadFile(list).value_or(""), "\n")) before_.insert(std::move(digest));
+ReadableFiles::ReadableFiles(const Path& list, const std::string& packer)
+    : list_(list), packer_(Md5::HexOf(packer)) {
+    const auto lines = Split(ReadFile(list).value_or(""), "\n");
+    if (lines.front() == packer_) known_.insert(lines.begin() + 1, lines.end() - 1);
 }
 
 void ReadableFiles::Check(const Path& file, std::string_view className, std::string_view bytes) {
-    if (file.extension() == ".lua") return Compile(file, bytes);
+    const bool isScript = file.extension() == ".lua";
     auto decoder = decoders.find(className);
-    if (decoder == decoders.end()) return;
-    std::string digest = Md5::HexOf(bytes);
-    if (!before_.contains(digest)) try {
-            decoder->second(bytes, "it");
-        } catch (const Error& error) {
-            throw Error(file.string() + ": " + error.what());
-        }
-    now_.insert(digest);
+    if (decoder == decoders.end() && !isScript) return;
+    std::string digest = Md5::HexOf(bytes).append(className);  // An empty script is fine, a picture isn't.
+    std::unique_lock guard(locker_);
+    if (known_.contains(digest)) return;
+    if (className == "Texture") guard.unlock();  // The others' libraries serve one thread.
+    if (isScript)
+        Compile(file, bytes);
+    else
+        DecodeFile(file, bytes, decoder->second);
+    if (!guard) guard.lock();
+    known_.insert(digest);
 }
 
 void ReadableFiles::Remember() const {
-    std::string digests;
-    for (const std::string& digest : now_) digests += digest + '\n';
+    std::string digests = packer_ + '\n';
+    for (const std::string& digest : known_) digests += digest + '\n';
     ReplaceFile(list_, digests);
 }

@@ -5,5 +5,12 @@
 
 #include "engine/base/files.h"
 
-// Writes an archive of files by their names in it. The same files give the same bytes.
-void WriteZip(const Engine::Path& archive, const std::map<std::string, Engine::Path>& files);
+enum class Shrinks { Yes, No };  // Whether compression is worth its time.
+struct PackedFile {
+    Engine::Path path;
+    Shrinks shrinks = Shrinks::Yes;
+};
+using PackedFiles = std::map<std::string, PackedFile>;  // By their names in an archive.
+
+// The same files give the same bytes.
+void WriteZip(const Engine::Path& archive, const PackedFiles& files);
