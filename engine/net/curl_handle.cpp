@@ -50,7 +50,6 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_ACCEPT_ENCODING, "identity");  // Some servers compress all the same; that is unpacked here.
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
     Set(CURLOPT_LOW_SPEED_LIMIT, leastSpeed);
-    SetPatience(30);
     if (Application::Network() == Reachability::None) {
         Set(CURLOPT_OPENSOCKETFUNCTION, OpenNothing);
         routes_ = curl_slist_append(routes_, "::127.0.0.1:");  // Or this machine would look names up.
@@ -82,12 +81,6 @@ CurlHandle::~CurlHandle() {
 void CurlHandle::AddHeader(const std::string& line) {
     headers_ = curl_slist_append(headers_, line.c_str());
     Set(CURLOPT_HTTPHEADER, headers_);
-}
-
-// The library measures the speed only once it is connected.
-void CurlHandle::SetPatience(int seconds) {
-    for (CURLoption silence : {CURLOPT_LOW_SPEED_TIME, CURLOPT_CONNECTTIMEOUT})
-        Set(silence, static_cast<long>(seconds));
 }
 
 std::string CurlHandle::ErrorText(CURLcode code) const {

@@ -30,7 +30,6 @@ public:
         return value;
     }
     void AddHeader(const std::string& line);  // "Name: value"
-    void SetPatience(int seconds);            // How long the server may fall silent; half a minute otherwise.
 
     CURL* Easy() const { return easy_; }
     std::string ErrorText(CURLcode code) const;

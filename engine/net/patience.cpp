@@ -1,6 +1,7 @@
 #include "engine/net/patience.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/rest.h"
 
@@ -37,7 +38,7 @@ void Patience::Tell() const {
         curl_easy_setopt(transfer_, limit, static_cast<long>(time.count()));
     };
     tell(CURLOPT_TIMEOUT_MS, whole_);
-    tell(CURLOPT_CONNECTTIMEOUT_MS, toConnect + rest_);
+    tell(CURLOPT_CONNECTTIMEOUT_MS, toConnect + rest_);  // Until then no speed is measured.
     tell(CURLOPT_LOW_SPEED_TIME, std::chrono::ceil<std::chrono::seconds>(silence + rest_));
 }
 

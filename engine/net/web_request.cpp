@@ -192,7 +192,9 @@ Wait& WebRequest::Send() {
 }
 
 void WebRequest::RunNow() {
-    if (state_->Begin()) state_->Finish(curl_easy_perform(state_->transfer->Easy()));
+    if (!state_->Begin()) return;
+    state_->patience->Begin();
+    state_->Finish(curl_easy_perform(state_->transfer->Easy()));
 }
 
 bool WebRequest::Settle(int milliseconds) {
