@@ -8,9 +8,10 @@ local nameTaken, outdated, damagedRole = 4, 9, 28
 -- old token.
 local passing = {}
 for _, code in ipairs {3, 19, 20, 22, 25, 26, 27, 29, 100} do passing[code] = true end
-local longestPause, longestSilence, longestLogin, shortestStay = 30, 10, 20, 3
+local longestPause, longestSilence, longestLogin, shortestStay = 30, 10, 60, 3
 local network, login, tell
 local chosen, role  -- Once the server gave the chosen role a key, that spares it the login.
+local quick  -- It's the key's turn, on this line.
 local greeted, patient, playing, pause  -- Patient: the player's turn, or others go first.
 local refused  -- Only the player can go on. Until then a line stands, for whatever account he chooses.
 local name, asked, added  -- Of a new role: asked for on this line, and taken. The server's list may lack it for a while.
@@ -18,13 +19,17 @@ local logIn
 local attempts = 0
 local deadline
 
--- The connection ends on purpose, at the end of this frame, and nobody need hear of it. Nor does anything go on that was
--- on its way there: there is one attempt at a time.
-local function hangUp()
+-- Nothing goes on that was on its way into the game: there is one attempt at a time. Nobody need hear of the line's end.
+local function giveUp()
     attempts = attempts + 1
     if deadline then StopRoutine(deadline) end
     deadline = nil
     network.onDisconnectCallback = nil
+end
+
+-- The connection ends on purpose, at the end of this frame.
+local function hangUp()
+    giveUp()
     network:DestroyNetClient()
 end
 
@@ -38,7 +43,12 @@ end
 
 -- A server that is down isn't asked all the time.
 local function tryAgain(why)
-    hangUp()
+    if why == 'busy' and greeted then  -- Until the next line, the account dialogs have this one.
+        greeted, patient, quick = false, true, false
+        giveUp()
+    else
+        hangUp()
+    end
     playing = false
     if not refused then tell(Engine.Application.Network == Engine.Reachability.None and 'offline' or why, pause) end
     local attempt = attempts
@@ -63,10 +73,11 @@ local function waitForMessage()
     deadline = nil
     if patient or playing then return end
     deadline = StartRoutine(function()
-        -- After an outage every login takes long, and one that is given up begins anew.
-        WaitRealSeconds((greeted and not role and longestLogin or longestSilence) * math.min(pause, 4))
+        -- After an outage every login takes long. One that is given up begins anew, behind all others, and the server may
+        -- still work on the first.
+        WaitRealSeconds(greeted and not quick and longestLogin * pause or longestSilence * math.min(pause, 4))
         deadline = nil
-        if greeted then role = nil end
+        if greeted and quick then role = nil end
         onDisconnect()
     end)
 end
@@ -79,7 +90,7 @@ function takeNextLine()
     StartRoutine(function()
         WaitFrame()
         if attempt ~= attempts then return end
-        greeted, patient = false, false
+        greeted, patient, quick = false, false, false
         network:Init()
         network.onDisconnectCallback = onDisconnect
         login:Connect(ip, port, Connection.server, Connection.port)
@@ -127,8 +138,8 @@ end, function()
     tell('proving')
 end)
 
--- What other players see. Accounts that were made one after the other begin alike.
-function Connection.NameOf(account) return 'Cat ' .. account:match('%w+'):sub(-9) end
+-- What other players see. Accounts that were made one after the other begin alike. Names have only letters and digits.
+function Connection.NameOf(account) return 'Cat ' .. account:match('[^@]*'):gsub('%W', string.byte):sub(-9) end
 
 -- `onChange` gets a word for what happens, and a fact: "connecting", "queued" with the place, "playing" with the
 -- role's id, "failed" with the server's code, and "lost", "busy", "unreachable" and "offline" with the seconds until the
@@ -153,10 +164,12 @@ function Connection.Start(account, password, onChange)
     NetLogin.OnConnectedGameServerHandler = function()
         greeted, patient, asked, roles = true, refused, false, {}
         if refused then return trustLine() end
-        if role then login:C2SLoginQuick(role) else logIn() end
+        quick = role ~= nil
+        if quick then login:C2SLoginQuick(role) else logIn() end
     end
     -- The first role that a player got is his game, in whatever order the server tells them.
     NetLogin.OnGetBriefListCallback = function(list)
+        if not greeted then return end  -- The next line brings it anew.
         roles = {}
         for i = 1, list.Length do roles[i] = list[i - 1] end
         table.sort(roles)
@@ -169,36 +182,38 @@ function Connection.Start(account, password, onChange)
         login:C2SAccountAdd(name, {})
     end
     NetLogin.OnLoginSucceedCallback = function(id)
-        chosen = id
+        chosen, role, asked, roles = id, nil, false, {}
         play()
     end
+    local function logInWithoutKey()
+        quick = false
+        logIn()
+    end
     NetLogin.OnLoginFailCallback = function(code)
+        if passing[code] or code == nameTaken and asked and added then return tryAgain('busy') end
+        if quick then return logInWithoutKey() end
         if code == damagedRole and roles[2] then
             table.remove(roles, 1)
             return login:C2SAccountLogin(roles[1])
         end
-        if code == nameTaken and not added and name == Connection.NameOf(account) then
+        if code == nameTaken and asked and name == Connection.NameOf(account) then
             name = name .. math.random(99999)
             return login:C2SAccountAdd(name, {})
         end
-        if passing[code] or code == nameTaken and added then return tryAgain('busy') end
         refused, patient = true, true
         if not greeted then hangUp() end  -- It takes nobody on this phone.
         tell(code == outdated and 'outdated' or 'failed', code)
     end
     NetLogin.OnQuickLoginSucceedCallback = function()
-        role = chosen
+        role, quick = chosen, false
         play()
     end
-    local function logInWithoutKey()
-        role = nil
-        logIn()
-    end
+    -- The key stays: where the server refuses the login, too, it tells the next time whether another device plays by then.
     NetLogin.OnQuickLoginFailCallback = logInWithoutKey
     NetLogin.OnWithoutQuickLoginCallback = logInWithoutKey
     -- Two devices that came back by themselves would throw each other out for ever.
     NetLogin.OnQuickLoginLogOutCallback = function()
-        role, playing, refused, patient = nil, false, true, true
+        role, quick, playing, refused, patient = nil, false, false, true, true
         tell('replaced')
     end
 
