@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <ranges>
 #include <thread>
 
 #include "bindings/contents.h"
@@ -304,8 +305,15 @@ TEST_F(AccountScript, ComesBackFromWhatEndsByItself) {
     };
     comeBack("refuse 27");
     becomes("busy");
+    EXPECT_EQ(LuaClient::CallHook<bool>("LoginManager.isConnected"), true) << "for the account dialogs";
     servers.game.Obey("refuse 0");
     becomes("playing");
+    const auto received = servers.game.Received();
+    auto logins = received | std::views::reverse | std::views::filter([](const std::string& message) {
+                      return message.starts_with("\x42\x02") || message.starts_with("\xE0\x02");
+                  });
+    EXPECT_THAT(logins.front(), testing::StartsWith("\x42"))
+        << "with the key, which takes the game from no other device";
     comeBack("slow 3");  // The game's time runs about ten times as fast here.
     becomes("playing");
     servers.game.Obey("slow 0");
@@ -318,6 +326,10 @@ TEST_F(AccountScript, ComesBackFromWhatEndsByItself) {
 
     comeBack("refuse 9");
     becomes("outdated");
+    servers.game.Obey("refuse 0");
+    run.After("PlayAgain()");
+    servers.game.Send(BKPublic::XB::GS2C::LoginError{4});
+    becomes("failed");
 }
 
 TEST_F(AccountScript, GivesEachPlayerAName) {
