@@ -14,11 +14,10 @@ using Engine::WebRequest;
 
 namespace {
 
-// As many as browsers ask one server for. Some servers let more connections wait.
-constexpr std::size_t mostFilesAtOnce = 6;
 constexpr std::int64_t mostBytesAtOnce = 16 << 20;
 constexpr std::int64_t mostBytesTooMany = 16 << 20;  // The list may be wrong about a file's size.
-constexpr float secondsUntilDead = 15;
+// Enciphered bytes can be read only in blocks of 16 KB, and on a narrow line each file waits for its turn.
+float SecondsUntilDead(std::size_t files) { return 10 + 3 * static_cast<float>(files); }
 
 }  // namespace
 
@@ -36,8 +35,8 @@ Engine::Routine PatchDownload::Run() {
 }
 
 void PatchDownload::AskForMore() {
-    while (next_ != fileNames_.end() && asked_.size() + failuresInARow_ < mostFilesAtOnce &&
-           onTheirWay_ < mostBytesAtOnce) {
+    while (next_ != fileNames_.end() && asked_.size() < atOnce_ &&
+           asked_.size() + failuresInARow_ < mostAtOnce && onTheirWay_ < mostBytesAtOnce) {
         asked_.push_back(Ask(*next_++));
         onTheirWay_ += asked_.back().size;
     }
@@ -46,13 +45,14 @@ void PatchDownload::AskForMore() {
 // On a narrow line a file may starve while the others come, so all are given up together, when nothing comes.
 Engine::Routine PatchDownload::WaitForFirst() {
     std::size_t arrived = 0;
-    for (Engine::Seconds silence(secondsUntilDead); !asked_.front().request.Done();
+    for (Engine::Seconds silence(SecondsUntilDead(asked_.size())); !asked_.front().request.Done();
          co_await Engine::NextFrame()) {
         std::size_t arrivedBefore = std::exchange(arrived, 0);
         for (const Asked& file : asked_) arrived += file.request.Bytes().size();
-        if (arrived != arrivedBefore) silence = Engine::Seconds(secondsUntilDead);
+        if (arrived != arrivedBefore) silence = Engine::Seconds(SecondsUntilDead(asked_.size()));
         if (!silence.Done()) continue;
         for (Asked& file : asked_) file.request.SetTimeout(1);  // It is over.
+        next_ = fileNames_.end();
     }
 }
 
@@ -69,6 +69,8 @@ PatchDownload::Asked PatchDownload::Ask(const std::string& fileName) {
 std::vector<PatchDownload::Asked> PatchDownload::TakeWhatHasCome() {
     std::vector<Asked> come;
     for (; !asked_.empty() && asked_.front().request.Done(); asked_.pop_front()) {
+        if (!asked_.front().request.Failed() && !asked_.front().isSlow.Done())
+            atOnce_ = std::min(atOnce_ + 1, mostAtOnce);
         onTheirWay_ -= asked_.front().size;
         come.push_back(std::move(asked_.front()));
     }
@@ -77,7 +79,7 @@ std::vector<PatchDownload::Asked> PatchDownload::TakeWhatHasCome() {
 
 std::optional<UpdateFailure> PatchDownload::Keep(const Asked& file) try {
     using enum UpdaterError;
-    const auto& [name, request, size, failure] = file;
+    const auto& [name, request, size, isSlow, failure] = file;
     if (request.Failed())
         return UpdateFailure(DownloadResourceFailed, "Download failed, url: {0} error: {1}", request.Url(),
                              request.Error());

@@ -17,8 +17,12 @@ class PatchDownload {
 public:
     using Refresh = Engine::Delegate<void(std::int64_t finished)>;  // In bytes.
 
-    PatchDownload(std::vector<std::string> fileNames, Refresh onRefresh)
-        : fileNames_(std::move(fileNames)), next_(fileNames_.begin()), onRefresh_(std::move(onRefresh)) {}
+    // On a line that broke before, files come one by one, and more at once while they come quickly.
+    PatchDownload(std::vector<std::string> fileNames, bool lineBroke, Refresh onRefresh)
+        : fileNames_(std::move(fileNames)),
+          next_(fileNames_.begin()),
+          atOnce_(lineBroke ? 1 : mostAtOnce),
+          onRefresh_(std::move(onRefresh)) {}
     PatchDownload(const PatchDownload&) = delete;
 
     // Throws the first UpdateFailure at the end. What comes after it is kept, too, and the next attempt
@@ -26,10 +30,14 @@ public:
     Engine::Routine Run();
 
 private:
+    // As many as browsers ask one server for. Some servers let more connections wait.
+    static constexpr std::size_t mostAtOnce = 6;
+
     struct Asked {  // A file on its way.
         std::string name;
         Engine::WebRequest request;
         std::int64_t size;
+        Engine::Seconds isSlow{2};
         std::optional<UpdateFailure> failure = {};
     };
 
@@ -42,6 +50,7 @@ private:
 
     std::vector<std::string> fileNames_;
     std::vector<std::string>::const_iterator next_;
+    std::size_t atOnce_;
     Refresh onRefresh_;
     std::deque<Asked> asked_;
     std::int64_t onTheirWay_ = 0, finished_ = 0;

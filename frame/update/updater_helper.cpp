@@ -293,11 +293,13 @@ Engine::Routine UpdaterHelper::Download(std::vector<std::string> fileNames, std:
     }
     NoteUpdate("Begin download");
     UpdateProgress(total, 0);
-    PatchDownload download(std::move(fileNames), [this, total](std::int64_t finished) {
+    PatchDownload download(std::move(fileNames), lineBroke, [this, total](std::int64_t finished) {
         silence = Engine::Seconds(longestSilence);
         UpdateProgress(total, finished);
     });
+    lineBroke = true;
     co_await download.Run();
+    lineBroke = false;
 }
 
 }  // namespace DAvevorizi

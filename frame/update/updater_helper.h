@@ -64,6 +64,7 @@ private:
     // Since the player last saw that something goes on. Behind another app he doesn't wait.
     Engine::Seconds silence{0};
     bool confirmUpdate = false, noRoom = false;
+    bool lineBroke = false;  // While the last files came.
 };
 
 }  // namespace DAvevorizi

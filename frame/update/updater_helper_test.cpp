@@ -158,6 +158,22 @@ TEST_F(UpdaterHelperTest, GivesUpALineOnlyWhenNothingComes) {
     EXPECT_THAT(Run(0.03f), Contains("DownloadResourceFailed"));
 }
 
+TEST_F(UpdaterHelperTest, AsksForOneFileAfterTheOtherOnceTheLineBroke) {
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    const std::string body(12, 'x');
+    AnswerPatch({{"a", body}, {"b", body}, {"c", body}});
+    for (const char* file : {"/p/a", "/p/b", "/p/c"})
+        server.Answer(file,
+                      {{.status = 503}, {.body = body, .pause = std::chrono::milliseconds(50), .piece = 1}});
+    std::vector<std::ptrdiff_t> asked;  // As each attempt begins, and with each file that has come.
+    updater.OnChange.Add([&](const UpdaterOnChange&) {
+        asked.push_back(std::ranges::count_if(
+            log.Texts(), [](const auto& line) { return line.contains("Downloading: "); }));
+    });
+    EXPECT_THAT(Run(0.1f), Contains("complete"));
+    EXPECT_THAT(asked, ElementsAre(0, 3, 5, 6, 6));
+}
+
 TEST_F(UpdaterHelperTest, NobodyWaitsLongWithoutAWord) {
     const float slow = 6;
     for (const char* told : {"GetRemoteIniError", "GetRemoteIniError", "FailExceedTheLimit"})
