@@ -85,8 +85,11 @@ std::optional<UpdateFailure> PatchDownload::Keep(const Asked& file) try {
                              request.Error());
     const std::string digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper),
                       wanted = UpdaterHelper::patchIni->GetFileMD5(name);
-    if (digest != wanted)
-        return UpdateFailure(CheckMD5Exception, "MD5 Do not match {0}, {1} : {2}", name, digest, wanted);
+    if (digest != wanted) {
+        UpdateFailure wrong(CheckMD5Exception, "MD5 Do not match {0}, {1} : {2}", name, digest, wanted);
+        wrong.inVain = request.Bytes().size();
+        return wrong;
+    }
     ComingUpdate::Keep(name, request.Bytes());
     return std::nullopt;
 } catch (const std::exception& error) {

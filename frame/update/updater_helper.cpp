@@ -30,6 +30,7 @@ constexpr int tryTimeLimit = 15;
 constexpr int tryTimesIPTurn = 5;  // Servers are asked by number only after so many attempts.
 constexpr int reportEvery = 5;
 constexpr float longestSilence = 15;
+constexpr std::size_t mostInVain = 1 << 20;  // Bytes that may be fetched again without asking the player.
 constexpr int unknownRegion = 0;  // The row of fall-back addresses for a device that can't tell where it is.
 
 void NoteUpdate(const std::string& text) { Engine::Log::Info("[UpdaterHelper] " + text); }
@@ -120,7 +121,8 @@ Engine::Routine UpdaterHelper::Try(std::string reason) {
             failure.emplace(UpdaterError::SaveResourceFailed, "{0}", error.what());
         }
         if (!failure) continue;
-        while (silence.Done() && tryTimes % reportEvery != 0) ++tryTimes;  // It was as long as five.
+        const bool wasLong = silence.Done() || failure->inVain > mostInVain;
+        while (wasLong && tryTimes % reportEvery != 0) ++tryTimes;  // It counts as five.
         if (!Tell(*failure)) reason = failure->what();
     }
 }

@@ -25,8 +25,8 @@ struct UpdaterOnFindPatch {
 
 // Brings the installed content up to the server's newest patch. An attempt that fails is followed by the next
 // one, up to a limit. Every fifth failure is told instead, and its listener may restart. So is one that ends
-// a long silence, and a full disk, which only the player can help. What was installed stays as it is until
-// all of the patch has come.
+// a long silence or brought much in vain, and a full disk, which only the player can help. What was installed
+// stays as it is until all of the patch has come.
 class UpdaterHelper : public Engine::Component {
 public:
     Engine::Event<const UpdaterOnChange&> OnChange;

@@ -181,6 +181,15 @@ TEST_F(UpdaterHelperTest, NobodyWaitsLongWithoutAWord) {
     EXPECT_LT(Attempts(), 10);
 }
 
+TEST_F(UpdaterHelperTest, FetchesMuchInVainOnlyWhenThePlayerAsks) {
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    AnswerPatch({{"a", std::string(2 << 20, 'a')}});
+    server.Answer("/p/a", std::string(2 << 20, 'b'));
+    for (const char* told : {"CheckMD5Exception", "CheckMD5Exception", "FailExceedTheLimit"})
+        EXPECT_THAT(Run(), Contains(told));
+    EXPECT_EQ(std::ranges::count(server.Paths(), "/p/a"), 3);
+}
+
 // Neither a list nor what lies about on the phone may end its updates, or spoil what is installed.
 TEST_F(UpdaterHelperTest, GetsPastWhatIsInTheWay) {
     WriteOwn("abs/lua", "old");
