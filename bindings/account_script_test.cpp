@@ -246,7 +246,28 @@ TEST_F(AccountScript, KeepsAGuestsGameUntilItsMailAddressIsActive) {
     const std::string letter = letters[mail], key = letter.substr(letter.find("key=") + 4);
     Tools::PostForm(servers.accounts.Address(), "/activate",
                     {{"acct", mail}, {"key", key.substr(0, key.find('&'))}});
-    EXPECT_THAT(run.After(guestButton), testing::AllOf(HasSubstr("@mobile plays "), Not(guest)));
+    const std::string second = run.After(guestButton);
+    EXPECT_THAT(second, testing::AllOf(HasSubstr("@mobile plays "), Not(guest)));
+
+    // A phone's number may come as an address, too, which the account centre doesn't know.
+    servers.game.Send(BKPublic::DaDed::GS2C::BoundAccountInfos{.accounts = {{"bkt", phone + "@7461.example"}}});
+    EXPECT_TRUE(run.StepUntil([] { return QLImplGS::AccountBindInfo.contains("bkt"); }));
+    EXPECT_THAT(run.After(guestButton), testing::AllOf(HasSubstr("@mobile plays "), Not(second)));
+}
+
+TEST_F(AccountScript, LeavesWhoeverLoggedInWhileTheAccountCentreWasSilent) {
+    Servers servers(app.storage, letters);
+    GameRun run;
+    run.After("");
+    LuaClient::GetMainState()->RunText(
+        "BKPublic.DaDed.Vessel.QLImplGS.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() end)");
+    EXPECT_TRUE(run.StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
+    LuaClient::GetMainState()->RunText("function BKPublic.DaDed.Vessel.QLImplGS.CheckAccountState() end " +
+                                       std::string(guestButton));
+    const std::string other =
+        run.After("BKPublic.DaDed.QLDelegate.LoginWithMobileAccountHandler('1007@mobile', 'paws1234')");
+    for (int second = 0; second < 30; ++second) run.world.Step(1);
+    EXPECT_EQ(State(), other);
 }
 
 TEST_F(AccountScript, LetsAGuestBeginAnewWhoseAccountWasDeleted) {
