@@ -84,9 +84,8 @@ int PNetClient::SetNoDelay(bool noDelay) {
 void PNetClient::Process() {
     if (dialer_) FinishConnect();
     if (phase_ != Connected) return;
-    auto now = steady_clock::now();
-    const auto passed = now - std::exchange(processed_, now);
-    silence_ += std::min<PNet::Instant::duration>(passed, Engine::longestFrame);
+    const auto now = Engine::Uptime(), passed = now - std::exchange(processed_, now);
+    silence_ += std::min<std::chrono::nanoseconds>(passed, Engine::longestFrame);
     // Routers forget a connection without pings, and tell nobody.
     const bool isDoubtful = pingInterval > 0 && passed > 2 * seconds(pingInterval);
     if (isDoubtful) nextPing_ = now;
@@ -94,17 +93,16 @@ void PNetClient::Process() {
     Send();
     Receive();
     if (isDoubtful)  // Whatever had come before.
-        silence_ = std::max<PNet::Instant::duration>(silence_,
-                                                     seconds(library[TConfigType::TIMEOUT_SES_DISCONNECT]) -
-                                                         seconds(library[TConfigType::TIMEOUT_SES_PING]));
+        silence_ = std::max<std::chrono::nanoseconds>(silence_,
+                                                      seconds(library[TConfigType::TIMEOUT_SES_DISCONNECT]) -
+                                                          seconds(library[TConfigType::TIMEOUT_SES_PING]));
 }
 
 // What arrived before the end is still read; only then the loss shows.
 int PNetClient::State() { return phase_ == Lost && arrived_.HasPacket() ? Connected : phase_; }
 
 void PNetClient::FinishConnect() {
-    auto now = steady_clock::now();
-    auto outcome = dialer_->Poll(now);
+    auto outcome = dialer_->Poll(steady_clock::now());
     if (outcome == PNet::Dialer::Outcome::Waiting) return;
     if (outcome == PNet::Dialer::Outcome::Failed) {
         library.Fail("the server can't be reached");
@@ -112,7 +110,7 @@ void PNetClient::FinishConnect() {
     } else {
         socket_ = dialer_->TakeSocket();
         SetNoDelay(noDelay_);
-        processed_ = nextPing_ = now;
+        processed_ = nextPing_ = Engine::Uptime();
         phase_ = Connected;
     }
     dialer_.reset();
@@ -163,10 +161,10 @@ int PNetClient::Receive() {
 }
 
 void PNetClient::Ping() {
-    auto now = steady_clock::now();
+    const auto now = Engine::Uptime();
     if (pingInterval == 0 || now < nextPing_) return;
     nextPing_ = now + seconds(pingInterval);
-    Queue(PNet::LibraryPacket(PNet::Ping{Milliseconds(now)}));
+    Queue(PNet::LibraryPacket(PNet::Ping{Milliseconds(steady_clock::now())}));
 }
 
 int PNetClient::Queue(std::string_view bytes) {

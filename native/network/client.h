@@ -73,6 +73,5 @@ private:
     std::string relayGreeting_, unsent_;
     std::optional<BKPublic::PseudoRandom> session_;
     PNet::FrameReader arrived_;
-    PNet::Instant processed_, nextPing_;
-    PNet::Instant::duration silence_{0};
+    std::chrono::nanoseconds processed_{0}, nextPing_{0}, silence_{0};  // The first two by Engine::Uptime.
 };
