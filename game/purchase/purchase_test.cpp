@@ -349,6 +349,18 @@ TEST_F(PurchaseTest, BringsWhatEachOfTwoCardsPaid) {
     EXPECT_TRUE(game.StepUntil([&] { return fish == 205 && Unsettled().empty(); })) << fish;
 }
 
+// In a sale, something costs what the player was about to pay for something else.
+TEST_F(PurchaseTest, BringsWhatACardPaidWithADiscount) {
+    InstallBundle("IAP", {{"TextAsset", "mycard", "1,390\n3,1000"}});
+    Settings::Set("device.payment.answer", "Cancel");
+    Buy(EPayChannel::IAPMyCard, 11);
+    Wait();
+    Settings::Set("device.payment.answer", "Pay");
+    IAPMgr::Purchase(3, static_cast<int>(EPayChannel::IAPMyCard), true, nullptr);
+    EXPECT_TRUE(game.StepUntil([&] { return fish > 0; }));
+    EXPECT_EQ(fish, 100);
+}
+
 TEST_F(PurchaseTest, SellsByCardWithoutAPriceList) {
     InstallBundle("IAP", {{"TextAsset", "google", ""}});
     Buy(EPayChannel::IAPMyCard, 11);

@@ -69,6 +69,13 @@ void KeptReceipts::Cancel(const std::string& goods) {
     Replace(entries);
 }
 
+void KeptReceipts::SetOpenAside() {
+    auto entries = entries_;
+    for (Entry& entry : entries)
+        if (IsOpen(entry)) entry.goods = "";
+    if (entries != entries_) Replace(entries);
+}
+
 void KeptReceipts::Remove(const std::string& order) {
     auto entries = entries_;
     if (std::erase_if(entries, [&](const Entry& entry) { return entry.order == order; })) Replace(entries);

@@ -34,6 +34,9 @@ public:
     bool Pay(const std::string& receipt, const std::string& goods = "");
     // A payment takes the latest order of these goods only if there is no other.
     void Cancel(const std::string& goods);
+    // None of the open orders will be paid, as far as is known. A payment still takes one if there is no
+    // other.
+    void SetOpenAside();
     void Remove(const std::string& order);
     void Replace(std::vector<Entry> entries);
     bool Save();  // Whether all of them are safe now.

@@ -26,9 +26,13 @@ std::string GoodsOf(Money price) { return price == Money() ? "" : price.ToText()
 
 Store& Store::Open() { return ListenAt<Store>(objectName); }
 
+// A payment's screen ends with the app. So with a discount, its price must not lead to an order from before.
 KeptReceipts& Store::Kept() {
-    std::string app = Engine::Application::Identifier();
-    if (!kept) kept.emplace(app + "_MyCard_Receipt", app + "_MyCard_OrderID");
+    if (!kept) {
+        std::string app = Engine::Application::Identifier();
+        kept.emplace(app + "_MyCard_Receipt", app + "_MyCard_OrderID");
+        kept->SetOpenAside();
+    }
     return *kept;
 }
 
@@ -76,8 +80,17 @@ void Store::AndroidCallLog(std::string message) { Engine::Log::Info("java log: "
 
 void Store::OnPaymentEnd(Code code, const std::string& text) {
     if (!step.IsPaying()) return;
-    if (code != Code::Succeed) Kept().Cancel(GoodsOf(step.Bought().Price));
+    if (code != Code::Succeed) CancelOrder();
     Finish(code, text);
+}
+
+// Of several that are under way, it may be another one that was canceled.
+void Store::CancelOrder() {
+    auto isUnderWay = [](const auto& entry) { return entry.receipt.empty() && !entry.goods.empty(); };
+    if (std::ranges::count_if(Kept().All(), isUnderWay) > 1)
+        Kept().Cancel(GoodsOf(step.Bought().Price));
+    else
+        Kept().SetOpenAside();
 }
 
 void Store::Finish(const Result& code, const std::string& text) {

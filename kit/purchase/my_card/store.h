@@ -44,6 +44,7 @@ private:
     void AndroidCallLog(std::string message);
     void OnSendPayResultReply(const std::string& order, ReceiptAnswer answer);
     void OnPaymentEnd(Code code, const std::string& text);
+    void CancelOrder();
     void Finish(const Result& code, const std::string& text);
     void Tell(const Result& code, const std::string& text);
 
