@@ -1,7 +1,11 @@
 #include "game/purchase/iap_base.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/device/application.h"
 #include "script/lua_client.h"
 
 using namespace BKPublic::Purchasing;
@@ -67,6 +71,19 @@ void IAPBase::DoUndefineErrorCodeCallback(int code) const {
 Engine::Routine IAPBase::WaitAndReset() {
     for (int frame = 0; frame < 2; ++frame) co_await Engine::NextFrame{};
     if (LuaClient::CallHook<bool>("LoginManager.IsOnlineLogin").value_or(false)) Reset();
+}
+
+void IAPBase::OpenAgain() {
+    if (!std::exchange(opensAgain, true)) StartRoutine(WaitAndOpen());
+}
+
+Engine::Routine IAPBase::WaitAndOpen() {
+    constexpr float longestPause = 60;
+    do co_await Engine::RealSeconds(pauseToOpen);
+    while (Engine::Application::Network() == Engine::Reachability::None);
+    pauseToOpen = std::min(2 * pauseToOpen, longestPause);
+    opensAgain = false;
+    Open();
 }
 
 }  // namespace DAvevorizi

@@ -47,10 +47,17 @@ protected:
     // After a purchase: two frames later, if the player is online.
     void ResetSoon() { StartRoutine(WaitAndReset()); }
 
+    // For a store that couldn't tell what it sells. One attempt at a time, each later than the one before,
+    // and none without a network.
+    void OpenAgain();
+
 private:
     Engine::Routine WaitAndReset();
+    Engine::Routine WaitAndOpen();
 
     OnPurchCallback onPurchCallback;
+    float pauseToOpen = 2;
+    bool opensAgain = false;
 };
 
 // Those who know what their store sells.
@@ -71,6 +78,7 @@ public:
     }
 
 protected:
+    bool KnowsProducts() const { return products.has_value(); }
     void OnProducts(const BKPublic::Purchasing::Products& answer) {
         products = answer;
         if (onSuccedProductCallback) onSuccedProductCallback(answer);

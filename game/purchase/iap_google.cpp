@@ -48,6 +48,7 @@ void IAPGoogle::OnPurchaseSucceed(int buyID) {
 
 // The purchase before may still be unreported, however this one ended.
 void IAPGoogle::OnResultCode(const GooglePlay::Result& code) {
+    if (!KnowsProducts()) OpenAgain();
     if (code != GooglePlay::Result(GooglePlay::ResultCode::CODE_OPEN_SDK)) ResetSoon();
     if (!std::exchange(isWaitPurchaseCallback, false)) return;
     if (auto* refusal = std::get_if<OrderError>(&code)) return DoPurchaseOrderError(*refusal);

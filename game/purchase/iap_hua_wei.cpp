@@ -45,12 +45,14 @@ void IAPHuaWei::OnGetEnvSuccess() {
 void IAPHuaWei::OnGetEnvFailed(const Result& code, bool hasResolution, const std::string& message) {
     Log::Error(Engine::Format("HuaWei OnGetEnvFailed: code={0}, bool={1}, msg={2}", Number(code),
                               hasResolution, message));
+    if (!KnowsProducts()) OpenAgain();
 }
 
 void IAPHuaWei::OnQueryFailed(const Result& code, const std::string& message) {
     Log::Warning(Engine::Format("IAPHuaWei OnQueryFailed: code = {0}, msg = {1}", Number(code), message));
     if (std::holds_alternative<HuaWei::ResultCode>(code))
         Log::Error(Engine::Format("IAPHuaWei OnResultFailed: code = {0}, msg = {1}", Number(code), message));
+    if (!KnowsProducts()) OpenAgain();
 }
 
 void IAPHuaWei::SDKPurchase(int productId, bool) {

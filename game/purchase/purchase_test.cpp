@@ -380,15 +380,20 @@ TEST_F(PurchaseTest, BeginsAnewWhileAStoreTellsItsPrices) {
 
 TEST_F(PurchaseTest, AsksForPricesOnceThereIsANetwork) {
     Settings::Set("device.network", "none");
+    std::map<EPayChannel, std::size_t> prices;
     for (int visit = 0; visit < 3; ++visit) {
-        IAPMgr::SDKInitProducts(1, [this](auto answer) { products = answer; });
+        for (auto channel : {EPayChannel::IAPApple, EPayChannel::IAPGoogle, EPayChannel::IAPHuaWei})
+            IAPMgr::SDKInitProducts(static_cast<int>(channel),
+                                    [&prices, channel](auto answer) { prices[channel] = answer.size(); });
         IAPMgr::ResetPay();
         Wait();
     }
     auto askedAgain = [&] { return std::ranges::count(log.Texts(), "[IAP Apple]重新请求商品信息"); };
     EXPECT_EQ(askedAgain(), 0);
+    EXPECT_THAT(prices, testing::IsEmpty());
     Settings::Set("device.network", "local");
-    EXPECT_TRUE(game.StepUntil([&] { return products.size() == 3; }));
+    EXPECT_TRUE(game.StepUntil([&] { return prices.size() == 3; }));
+    EXPECT_THAT(prices, testing::Each(testing::Pair(testing::_, 3)));
     EXPECT_EQ(askedAgain(), 1);
 }
 

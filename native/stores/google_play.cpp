@@ -13,6 +13,7 @@ const std::string store = "GooglePlay";
 
 enum BillingCode {
     UserCanceled = 1,
+    ServiceUnavailable = 2,
     BillingUnavailable = 3,
     ItemUnavailable = 4,
     Failed = 6,
@@ -29,6 +30,8 @@ Json Describe(const Payment& payment) {
 }
 
 void GetDetails(const Java::TextList& skus) {
+    if (Offline())
+        return Tell(listener, "OnGetDetailsError", Coded(ServiceUnavailable, "there is no network"));
     Json::Array details;
     for (const std::string& sku : skus)
         if (auto article = Article::Find(sku))

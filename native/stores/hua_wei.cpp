@@ -20,11 +20,13 @@ enum Notice {
     Purchases = 10600,
     History = 10700,
     ConsumeFailed = 20300,
+    ProductsFailed = 20400,
     BuyFailed = 20500,
     ScreenOpened = 30100,
 };
 enum OrderState {
     Failed = -1,
+    NetworkError = 30005,
     NoSuchProduct = 40001,
     Canceled = 60000,
     ProductOwned = 60051,
@@ -45,6 +47,7 @@ Json Describe(const Payment& payment) {
 }
 
 void QueryProducts(const Java::TextList& ids, int priceType) {
+    if (Offline()) return Report(ProductsFailed, Coded(NetworkError, "there is no network"));
     Json::Array details;
     for (const std::string& id : ids)
         if (auto article = Article::Find(id))

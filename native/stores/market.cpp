@@ -40,10 +40,12 @@ bool Happens(float chance) {
 
 }  // namespace
 
+bool Offline() { return Engine::Application::Network() == Engine::Reachability::None; }
+
 // Half of the time passes before the money moves, half before the game hears of it.
 void AskToPay(const Payment& payment, const std::function<void(Outcome, const Payment&)>& answered) {
     auto [answer, seconds, slow, approval, again, silent] = profile->payment;
-    if (Engine::Application::Network() == Engine::Reachability::None) answer = PlayersAnswer::Refuse;
+    if (Offline()) answer = PlayersAnswer::Refuse;
     if (answer == PlayersAnswer::Silent || Happens(silent)) return;
     if (Happens(slow)) seconds += 4;  // The store is free again before, and the player buys something else.
     auto settle = [=, ledger = Ledger()] {

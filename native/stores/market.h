@@ -11,6 +11,8 @@ namespace Stores {
 
 enum class Outcome { Paid, Canceled, Refused };
 
+bool Offline();
+
 // Asks the player for money. The profile group "device.payment" tells how that goes: `answer` is "Pay",
 // "Cancel", "Refuse", or "Silent" for a store that never answers; `silent` is the chance that a single
 // payment gets no answer; `seconds` is how long it takes, `slow` the chance that it takes 4 more, and `again`

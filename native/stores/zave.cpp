@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/device/application.h"
 #include "engine/device/device_facts.h"
 #include "engine/scene/world.h"
 #include "native/stores/market.h"
@@ -44,7 +43,6 @@ void TellBought(const Payment& payment) {
     Json message = Json::Object{{"productID", payment.product}, {"receipt", ReceiptOf(payment)}};
     Engine::World::PostMessage(listener, "OnDidPurchaseSucceedCallFunc", message.Write());
 }
-bool Offline() { return Engine::Application::Network() == Engine::Reachability::None; }
 
 }  // namespace
 
