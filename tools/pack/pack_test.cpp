@@ -96,7 +96,7 @@ protected:
 TEST_F(Pack, MakesOfEachFileWhatItsNameTells) {
     folder.Write(R"(content/bundles/Odd;"\/a;b"c\d.txt)", "an odd name");
     folder.Write("content/features/Nap/bundles/lua/nap.lua", "return {}");
-    BuildContent(folder / "content", folder / "out");
+    BuildContent(folder / "content/", folder / "out/");  // As shells complete them.
     EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("features.lua.bytes")->Text(), "return {\"Nap\", }\n");
     EXPECT_EQ(Open("out", R"(Odd;"\)")->Load<TextAsset>(R"(a;b"c\d)")->Text(), "an odd name");
     EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("logic_main.lua.bytes")->Text(), "return 1");
