@@ -1,5 +1,8 @@
 #include "tools/packed_content/packed_content.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <cstdlib>
 
 #include "engine/base/error.h"
@@ -13,7 +16,10 @@ std::string Quoted(const std::string& path) { return " '" + Engine::ReplaceAll(p
 bool Pack() {
     const std::string command =
         Quoted(PACKER) + " build" + Quoted(CONTENT_FOLDER) + Quoted(PACKED_FOLDER) + Quoted(SETTINGS_FOLDER);
-    return std::system(command.c_str()) == 0;
+    if (std::system(command.c_str()) != 0) return false;
+    // Somebody may change the content meanwhile. Who packs it then waits until this program has ended.
+    flock(open(PACKED_FOLDER, O_RDONLY | O_DIRECTORY | O_CLOEXEC), LOCK_SH);
+    return true;
 }
 
 }  // namespace
