@@ -50,7 +50,9 @@ bool IsForPeople(const Path& file) {
     bool besidePicture = file.extension() == ".json" &&
                          std::filesystem::exists(Path(file).replace_extension()) &&
                          classes.contains(ToLower(file.stem().extension().string()));
-    return name.starts_with('.') || name.ends_with(".md") || name.ends_with(".svg") || besidePicture;
+    bool isEditorsCopy = name.ends_with('~') || (name.starts_with('#') && name.ends_with('#'));
+    return name.starts_with('.') || name.ends_with(".md") || name.ends_with(".svg") || isEditorsCopy ||
+           besidePicture;
 }
 
 bool IsCompressed(const Path& file) {

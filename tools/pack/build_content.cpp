@@ -128,9 +128,6 @@ public:
             out_.Write(assets / name, ReadFile(file).value());
 
         FindMistypedFolders();
-        for (const Files& texts : {files, resources.begin()->second})
-            for (const std::string& missing : MissingTexts(texts)) Log::Warning(missing);
-
         for (const auto* known : {&resources, &packages})
             for (const auto& [name, files] : *known) Collect(name, files);
         WriteManifest(bundles);
@@ -139,6 +136,8 @@ public:
         const PackedFiles first = FirstPackage();
         mistakes_.Tell();
         readable_.Remember();
+        for (const Files& texts : {files, resources.begin()->second})
+            for (const std::string& missing : MissingTexts(texts)) Log::Warning(missing);
 
         PackedFiles all{{"update.ini", {out_.Write(updateFile, update)}}};
         for (const auto& [hashed, bundle] : kept_) all[hashed] = bundle.file;
@@ -264,8 +263,9 @@ private:
     Path ListFeatures() {
         std::string list = "return {";
         for (const Path& feature : Features()) {
-            std::string name = feature.filename().string();
-            if (std::filesystem::exists(feature / "bundles/lua" / (name + ".lua")))
+            const std::string name = feature.filename().string(), script = ToLower(name + ".lua");
+            if (std::ranges::any_of(FilesIn(feature / "bundles/lua"),
+                                    [&](const auto& file) { return ToLower(file.first) == script; }))
                 list += Json(name).Write() + ", ";  // Lua reads it, too.
         }
         return out_.Write("merged/Features.lua", list + "}\n");

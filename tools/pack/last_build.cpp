@@ -7,6 +7,8 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
+#include <thread>
 
 #include "engine/base/crypto.h"
 #include "engine/base/text.h"
@@ -54,10 +56,20 @@ std::string KeyOf(const Path& file, const std::string& sources) {
 LastBuild::LastBuild(const Path& content, const Path& out) : out_(out), list_(out / "last_build.txt") {
     std::filesystem::create_directories(out);
     lock_ = open(out.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    while (lock_ >= 0 && flock(lock_, LOCK_EX) != 0 && errno == EINTR) {
-    }
-    noted_ = FactsIn(content);
     maker_ = Packer() + packs->key + '\n' + packs->fill + '\n';
+    flock(lock_, LOCK_SH);
+    Read(content);
+    for (bool alone = false; !alone && !StillHolds(); Read(content)) {
+        alone = flock(lock_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+        if (alone) continue;
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        flock(lock_, LOCK_SH);  // Another may pack the same meanwhile.
+    }
+}
+
+void LastBuild::Read(const Path& content) {
+    noted_ = FactsIn(content);
+    made_.clear();
     for (const std::string& line : Split(ReadFile(list_).value_or(""), "\n"))
         if (auto space = line.find(' '); space != line.npos)
             made_[line.substr(0, space)] = line.substr(space + 1);

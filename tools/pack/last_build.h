@@ -9,7 +9,8 @@
 // when a file gets an older one's bytes and date.
 class LastBuild {
 public:
-    // Waits while somebody else packs into `out`.
+    // Waits while somebody else packs into `out`, and before a change also while somebody holds a shared lock
+    // on it.
     LastBuild(const Engine::Path& content, const Engine::Path& out);
     LastBuild(const LastBuild&) = delete;
     ~LastBuild();
@@ -32,6 +33,7 @@ public:
     static std::string Packer();
 
 private:
+    void Read(const Engine::Path& content);
     std::string Digest() const;
 
     Engine::Path out_, list_;

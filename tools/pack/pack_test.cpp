@@ -95,7 +95,9 @@ protected:
 
 TEST_F(Pack, MakesOfEachFileWhatItsNameTells) {
     folder.Write(R"(content/bundles/Odd;"\/a;b"c\d.txt)", "an odd name");
-    BuildContent(folder / "content", folder / "out");
+    folder.Write("content/features/Nap/bundles/lua/nap.lua", "return {}");
+    BuildContent(folder / "content/", folder / "out/");  // As shells complete them.
+    EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("features.lua.bytes")->Text(), "return {\"Nap\", }\n");
     EXPECT_EQ(Open("out", R"(Odd;"\)")->Load<TextAsset>(R"(a;b"c\d)")->Text(), "an odd name");
     EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("logic_main.lua.bytes")->Text(), "return 1");
     EXPECT_EQ(Open("out", "lua")->Load<TextAsset>("config_match_level_level_1.lua.bytes")->Text(),
@@ -325,7 +327,8 @@ TEST_F(Pack, TellsWhatAFeatureForgot) {
     EXPECT_THAT(log.Texts(LogKind::Warning), ElementsAre(HasSubstr("english.json lacks the text \"purr\""),
                                                          HasSubstr("ja.json lacks the text \"nap\"")));
 
-    for (const char* hidden : {"nap/.git/config", "nap/bundles/.vscode/tasks.json", ".idea/kit/nap.xml"})
+    for (const char* hidden : {"nap/.git/config", "nap/bundles/.vscode/tasks.json", ".idea/kit/nap.xml",
+                               "nap/bundles/lua/nap.lua~", "nap/bundles/lua/#nap.lua#"})
         folder.Write("content/features/" + std::string(hidden), "of a clone or an editor");
     std::filesystem::create_symlink("me@here.77", folder / "content/features/nap/bundles/.#nap.lua");
     EXPECT_EQ(Build("out"), "");

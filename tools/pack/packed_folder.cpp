@@ -21,8 +21,8 @@ Path PackedFolder::PlaceFor(const Path& name) {
     const Path file = folder_ / name;
     written_.insert(file);
     // The last build may have had a file where a folder is now, and the other way round.
-    for (Path above = file.parent_path(); above != folder_; above = above.parent_path())
-        if (std::filesystem::is_regular_file(above)) std::filesystem::remove(above);
+    for (Path above = name.parent_path(); !above.empty(); above = above.parent_path())
+        if (std::filesystem::is_regular_file(folder_ / above)) std::filesystem::remove(folder_ / above);
     if (std::filesystem::is_directory(file)) std::filesystem::remove_all(file);
     std::filesystem::create_directories(file.parent_path());
     return file;
