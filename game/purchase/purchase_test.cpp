@@ -361,6 +361,26 @@ TEST_F(PurchaseTest, BringsWhatACardPaidWithADiscount) {
     EXPECT_EQ(fish, 100);
 }
 
+// The first card takes long, and the player cancels something else meanwhile. The list lacks one of the
+// prices.
+TEST_F(PurchaseTest, BringsWhatACardPaidLateThoughTheNextPurchaseIsCanceled) {
+    InstallBundle("IAP", {{"TextAsset", "mycard", "2,150"}});
+    auto buy = [](int product, float seconds, const char* answer) {
+        Settings::Set("device.payment.seconds", seconds);
+        Settings::Set("device.payment.answer", answer);
+        IAPMgr::Purchase(product, static_cast<int>(EPayChannel::IAPMyCard), true, nullptr);
+    };
+    for (auto [paid, canceled, wanted] : {std::tuple{3, 2, 100}, {2, 1, 130}}) {
+        const int before = fish;
+        buy(paid, 2, "Pay");
+        Wait();
+        IAPMgr::ResetPay();
+        buy(canceled, 0, "Cancel");
+        EXPECT_TRUE(game.StepUntil([&] { return fish > before; }));
+        EXPECT_EQ(fish, wanted);
+    }
+}
+
 TEST_F(PurchaseTest, SellsByCardWithoutAPriceList) {
     InstallBundle("IAP", {{"TextAsset", "google", ""}});
     Buy(EPayChannel::IAPMyCard, 11);

@@ -84,13 +84,13 @@ void Store::OnPaymentEnd(Code code, const std::string& text) {
     Finish(code, text);
 }
 
-// Of several that are under way, it may be another one that was canceled.
+// Of several that are under way, it may be another one that was canceled. Those of an unknown price look as
+// if they were set aside.
 void Store::CancelOrder() {
+    const std::string goods = GoodsOf(step.Bought().Price);
+    Kept().Cancel(goods);
     auto isUnderWay = [](const auto& entry) { return entry.receipt.empty() && !entry.goods.empty(); };
-    if (std::ranges::count_if(Kept().All(), isUnderWay) > 1)
-        Kept().Cancel(GoodsOf(step.Bought().Price));
-    else
-        Kept().SetOpenAside();
+    if (!goods.empty() && std::ranges::count_if(Kept().All(), isUnderWay) == 1) Kept().SetOpenAside();
 }
 
 void Store::Finish(const Result& code, const std::string& text) {
