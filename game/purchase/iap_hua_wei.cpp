@@ -45,7 +45,8 @@ void IAPHuaWei::OnGetEnvSuccess() {
 void IAPHuaWei::OnGetEnvFailed(const Result& code, bool hasResolution, const std::string& message) {
     Log::Error(Engine::Format("HuaWei OnGetEnvFailed: code={0}, bool={1}, msg={2}", Number(code),
                               hasResolution, message));
-    if (!KnowsProducts()) OpenAgain();
+    // What the player can resolve, the service asks him for each time.
+    if (!KnowsProducts() && !hasResolution) OpenAgain();
 }
 
 void IAPHuaWei::OnQueryFailed(const Result& code, const std::string& message) {
