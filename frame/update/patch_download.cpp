@@ -98,7 +98,10 @@ std::optional<UpdateFailure> PatchDownload::Keep(const Asked& file) try {
 
 void PatchDownload::Note(const Asked& file) {
     failuresInARow_ = file.failure ? failuresInARow_ + 1 : 0;
-    if (!firstFailure_) firstFailure_ = file.failure;
+    if (firstFailure_ && file.failure)
+        firstFailure_->inVain += file.failure->inVain;
+    else if (file.failure)
+        firstFailure_ = file.failure;
     if (!file.failure)
         onRefresh_(finished_ += file.size);
     else if (file.failure->noRoom)

@@ -38,7 +38,7 @@ struct UpdateFailure : Engine::Error {
 
     UpdaterError error;
     bool noRoom = false;
-    std::size_t inVain = 0;  // So many bytes came, but wrong ones.
+    std::size_t inVain = 0;  // So many bytes came, but wrong ones, in all files.
 };
 
 }  // namespace DAvevorizi

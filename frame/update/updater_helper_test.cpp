@@ -183,8 +183,9 @@ TEST_F(UpdaterHelperTest, NobodyWaitsLongWithoutAWord) {
 
 TEST_F(UpdaterHelperTest, FetchesMuchInVainOnlyWhenThePlayerAsks) {
     server.Answer("/update.ini", Ini("1.0.0", 5));
-    AnswerPatch({{"a", std::string(2 << 20, 'a')}});
+    AnswerPatch({{"0", "small"}, {"a", std::string(2 << 20, 'a')}});
     server.Answer("/p/a", std::string(2 << 20, 'b'));
+    server.Answer("/p/0", "wrong");
     for (const char* told : {"CheckMD5Exception", "CheckMD5Exception", "FailExceedTheLimit"})
         EXPECT_THAT(Run(), Contains(told));
     EXPECT_EQ(std::ranges::count(server.Paths(), "/p/a"), 3);
