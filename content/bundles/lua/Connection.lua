@@ -75,7 +75,7 @@ local function waitForMessage()
     deadline = StartRoutine(function()
         -- After an outage every login takes long. One that is given up begins anew, behind all others, and the server may
         -- still work on the first.
-        WaitRealSeconds(greeted and not quick and longestLogin * pause or longestSilence * math.min(pause, 4))
+        WaitRealSeconds(greeted and not quick and longestLogin * math.min(pause, 8) or longestSilence * math.min(pause, 4))
         deadline = nil
         if greeted and quick then role = nil end
         onDisconnect()
