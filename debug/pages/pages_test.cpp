@@ -131,9 +131,12 @@ TEST_F(DebugPages, AreFoundWhereTheyWereLeft) {
         screen.Step();
     }
     Engine::Preferences::SetFloat("Debugger.Window.Scale", 0);
+    for (auto side : {"Debugger.Window.Width", "Debugger.Window.Height"})
+        Engine::Preferences::SetFloat(side, 100);  // Earlier versions let it shrink so far.
     DebugerManager& manager = DebugerManager::Open();
     screen.Step();
     EXPECT_EQ(manager.WindowScale(), 0.5f);
+    EXPECT_EQ(manager.WindowRect(), (Rect{300, 20, 400, 220}));
 }
 
 TEST_F(DebugPages, MarkWhatMayBeALeak) {

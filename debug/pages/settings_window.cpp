@@ -11,7 +11,8 @@ using Engine::Rect;
 using Engine::Screen;
 using Manager = DebugerManager;
 
-constexpr float leastSize = 100, leastScale = 0.5f, mostScale = 4;
+constexpr float leastScale = 0.5f, mostScale = 4;
+constexpr float leastWidth = 400, leastHeight = 220;  // The way to the button that resets it stays in sight.
 
 constexpr const char* keys[] = {"Debugger.Icon.X",      "Debugger.Icon.Y",       "Debugger.Window.X",
                                 "Debugger.Window.Y",    "Debugger.Window.Width", "Debugger.Window.Height",
@@ -43,7 +44,7 @@ void SettingsWindow::Initialize() {
     auto manager = Manager::Instance();
     manager->SetWindowScale(std::clamp(scale, leastScale, mostScale));
     manager->SetIconRect({iconX, iconY, Manager::DefaultIconRect.width, Manager::DefaultIconRect.height});
-    manager->SetWindowRect({x, y, std::max(width, leastSize), std::max(height, leastSize)});
+    manager->SetWindowRect({x, y, std::max(width, leastWidth), std::max(height, leastHeight)});
 }
 
 void SettingsWindow::SaveChanges() {
@@ -68,9 +69,9 @@ void SettingsWindow::OnDrawScrollableWindow() {
     Gui::Label("Drag window caption to move position.");
 
     Rect place = manager->WindowRect();
-    place.width = Adjust("Width:", place.width, leastSize, static_cast<float>(Screen::Width() - 20), 1);
+    place.width = Adjust("Width:", place.width, leastWidth, static_cast<float>(Screen::Width() - 20), 1);
     Gui::Space(5);
-    place.height = Adjust("Height:", place.height, leastSize, static_cast<float>(Screen::Height() - 20), 1);
+    place.height = Adjust("Height:", place.height, leastHeight, static_cast<float>(Screen::Height() - 20), 1);
     Gui::Space(5);
     manager->SetWindowRect(place);
     manager->SetWindowScale(Adjust("Scale:", manager->WindowScale(), leastScale, mostScale, 0.01f));
