@@ -7,6 +7,7 @@
 #include "kit/net/net_login.h"
 #include "kit/purchase/define.h"
 #include "kit/ui/tips_manager.h"
+#include "native/bridge/java.h"
 #include "native/bridge/phone_thread.h"
 #include "native/device/device_classes.h"
 #include "native/stores/receipt.h"
@@ -379,6 +380,52 @@ TEST_F(PurchaseTest, BringsWhatACardPaidLateThoughTheNextPurchaseIsCanceled) {
         EXPECT_TRUE(game.StepUntil([&] { return fish > before; }));
         EXPECT_EQ(fish, wanted);
     }
+}
+
+// Each thing costs what the list tells of another. Two cards take long, and the player gives the third
+// purchase up.
+TEST_F(PurchaseTest, BringsWhatEachCardPaidInASale) {
+    InstallBundle("IAP", {{"TextAsset", "mycard", "1,150\n2,390\n3,30"}});
+    for (auto [product, seconds, answer] : {std::tuple{1, 4, "Pay"}, {2, 3, "Pay"}, {3, 0, "Cancel"}}) {
+        Settings::Set("device.payment.seconds", seconds);
+        Settings::Set("device.payment.answer", answer);
+        IAPMgr::Purchase(product, static_cast<int>(EPayChannel::IAPMyCard), true, nullptr);
+        Wait();
+        IAPMgr::ResetPay();
+    }
+    EXPECT_TRUE(game.StepUntil([&] { return Unsettled().empty() && fish > 30; }));
+    EXPECT_EQ(fish, 35);
+}
+
+// This server tells the card service other names than its orders have.
+TEST_F(PurchaseTest, BringsWhatCardsPaidThatNameNoOrder) {
+    std::vector<std::string> announced;
+    auto keepScreenOpen = [&](const Java::Object&, const std::string&, bool, const std::string& code) {
+        announced.push_back("another" + code);
+    };
+    Java::Register("com.brasko.mycard.MyCardActivity", {{"StartPayment", keepScreenOpen}});
+    auto tap = [&](int product) {
+        const std::size_t before = announced.size();
+        IAPMgr::Purchase(product, static_cast<int>(EPayChannel::IAPMyCard), true, nullptr);
+        ASSERT_TRUE(game.StepUntil([&] { return announced.size() > before; }));
+        Wait();
+        IAPMgr::ResetPay();
+    };
+    auto expectFish = [&](const std::string& code, int wanted) {
+        auto payment = ledger.Add({.store = "MyCard", .order = code});
+        Engine::World::PostMessage("MyCardPay_GameObject", "PayCompleted", Stores::ReceiptOf(payment));
+        EXPECT_TRUE(game.StepUntil([&] { return fish == wanted; })) << fish << " instead of " << wanted;
+    };
+    tap(3);
+    tap(1);
+    expectFish(announced[0], 100);
+    expectFish(announced[1], 105);
+
+    tap(3);
+    Engine::World::PostMessage("MyCardPay_GameObject", "PayCancel", "");
+    game.world.Step(0.01f);
+    tap(2);
+    expectFish("at the price of what was canceled-390", 135);
 }
 
 TEST_F(PurchaseTest, SellsByCardWithoutAPriceList) {

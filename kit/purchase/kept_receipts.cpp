@@ -17,9 +17,9 @@ using Entries = std::vector<KeptReceipts::Entry>;
 bool IsOpen(const KeptReceipts::Entry& entry) { return entry.receipt.empty(); }
 
 // The end when there is none.
-Entries::iterator LatestOpen(Entries& entries, const std::string& goods) {
+Entries::iterator LatestOpen(Entries& entries, const std::string& told) {
     auto latest = std::find_if(entries.rbegin(), entries.rend(), [&](const auto& entry) {
-        return IsOpen(entry) && (goods.empty() || entry.goods == goods);
+        return IsOpen(entry) && (told.empty() || entry.order == told || entry.goods == told);
     });
     return latest == entries.rend() ? entries.end() : std::prev(latest.base());
 }
@@ -52,9 +52,9 @@ void KeptReceipts::Add(const Entry& entry) {
     Replace(entries);
 }
 
-bool KeptReceipts::Pay(const std::string& receipt, const std::string& goods) {
+bool KeptReceipts::Pay(const std::string& receipt, const std::string& told) {
     auto entries = entries_;
-    auto order = LatestOpen(entries, goods);
+    auto order = LatestOpen(entries, told);
     if (order == entries.end()) return false;
     order->receipt = receipt;
     Replace(entries);
@@ -69,10 +69,10 @@ void KeptReceipts::Cancel(const std::string& goods) {
     Replace(entries);
 }
 
-void KeptReceipts::SetOpenAside() {
+void KeptReceipts::SetAside(const std::string& goods) {
     auto entries = entries_;
     for (Entry& entry : entries)
-        if (IsOpen(entry)) entry.goods = "";
+        if (IsOpen(entry) && (goods.empty() || entry.goods == goods)) entry.goods = "";
     if (entries != entries_) Replace(entries);
 }
 

@@ -9,8 +9,9 @@ namespace BKPublic::Purchasing {
 // server has confirmed them. They lie in the device's key store, where they outlive the app. While it can't
 // be used, as on a full disk, they are only here, and each change and each Save tries again.
 //
-// An order belongs to the player who placed it, so a payment needs its own. All that it tells is what was
-// paid: it takes the latest open order of the same goods. It may come late, when others were placed since.
+// An order belongs to the player who placed it, so a payment needs its own. Some name it, others tell only
+// what was paid: those take the latest open order of the same goods. They may come late, when others were
+// placed since.
 class KeptReceipts {
 public:
     struct Entry {
@@ -30,13 +31,12 @@ public:
 
     const std::vector<Entry>& All() const { return entries_; }
     void Add(const Entry& entry);
-    // Without `goods` any order will do. False when there is none.
-    bool Pay(const std::string& receipt, const std::string& goods = "");
+    // The payment tells its order or its goods. Otherwise any order will do. False when there is none.
+    bool Pay(const std::string& receipt, const std::string& told = "");
     // A payment takes the latest order of these goods only if there is no other.
     void Cancel(const std::string& goods);
-    // None of the open orders will be paid, as far as is known. A payment still takes one if there is no
-    // other.
-    void SetOpenAside();
+    // Nobody pays for these goods now, or for any. So they no longer tell which order a payment is for.
+    void SetAside(const std::string& goods = "");
     void Remove(const std::string& order);
     void Replace(std::vector<Entry> entries);
     bool Save();  // Whether all of them are safe now.

@@ -5,7 +5,7 @@
 
 namespace Stores::MyCard {
 
-// The authorisation code names the payment that the game's server has announced, and behind a "-" its price.
+// The authorisation code names the order that the game's server has announced, and behind a "-" its price.
 void Register() {
     auto start = [](const Java::Object& /*activity*/, const std::string& listener, bool sandbox,
                     const std::string& code) {

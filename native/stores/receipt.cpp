@@ -16,13 +16,16 @@ std::string ReceiptOf(const Payment& payment) {
                          {"purchaseState", payment.state == Payment::State::Pending ? pending : paid}};
         return Json(Json::Object{{"data", data.Write()}}).Write();
     }
-    if (payment.store == "MyCard")
+    if (payment.store == "MyCard") {
+        const auto dash = payment.order.find('-');
         return Json(Json::Object{{"ReturnCode", "1"},
                                  {"ReturnMsg", "OK"},
                                  {"PayResult", "3"},
-                                 {"Amount", payment.order.substr(payment.order.find('-') + 1)},
+                                 {"FacTradeSeq", payment.order.substr(0, dash)},
+                                 {"Amount", payment.order.substr(dash + 1)},
                                  {"MyCardTradeNo", payment.token}})
             .Write();
+    }
     return Engine::ToBase64(payment.product + ' ' + payment.token);
 }
 

@@ -19,19 +19,16 @@ std::string Find(const Engine::Json& answer, const std::string& name) {
     return "";
 }
 
-// What a payment tells of its order. An unknown price tells nothing.
-std::string GoodsOf(Money price) { return price == Money() ? "" : price.ToText(); }
-
 }  // namespace
 
 Store& Store::Open() { return ListenAt<Store>(objectName); }
 
-// A payment's screen ends with the app. So with a discount, its price must not lead to an order from before.
+// A payment's screen ends with the app.
 KeptReceipts& Store::Kept() {
     if (!kept) {
         std::string app = Engine::Application::Identifier();
         kept.emplace(app + "_MyCard_Receipt", app + "_MyCard_OrderID");
-        kept->SetOpenAside();
+        kept->SetAside();
     }
     return *kept;
 }
@@ -50,7 +47,7 @@ void Store::StartPayment(const NetHelper::Order& order) {
         Logger.Log("---- Not Find Purchase Param in Dict----");
         return step.Stop();
     }
-    Kept().Add({.order = order.order, .receipt = "", .goods = GoodsOf(step.Bought().Price)});
+    Kept().Add({.order = order.order, .receipt = "", .goods = step.Bought().Price.ToText()});
     Java::CallStatic("com.brasko.mycard.MyCardActivity", "StartPayment", Java::CurrentActivity(), objectName,
                      SandBoxMode, order.MyCardAuthCode);
 }
@@ -61,11 +58,17 @@ void Store::PayCompleted(std::string message) {
     bool paid = Find(answer, "ReturnCode") == "1" && Find(answer, "PayResult") == "3";
     if (paid && !heardReceipts.insert(message).second) return;  // It came twice.
     if (paid) {
-        std::string price = GoodsOf(Money::Of(Find(answer, "Amount")));
-        if (!Kept().Pay(message, price)) Kept().Pay(message);  // With a discount, or in another currency.
+        Keep(message, Find(answer, "FacTradeSeq"), Money::Of(Find(answer, "Amount")));
         ToCosume();
     }
     OnPaymentEnd(paid ? Code::Succeed : Code::Failed, Find(answer, "ReturnMsg"));
+}
+
+// The game's server names its order to the card service. Where it uses another name, the price tells which
+// order it is, and with a discount or in another currency it is the latest.
+void Store::Keep(const std::string& receipt, const std::string& name, Money price) {
+    bool isKnown = !name.empty() && Kept().Pay(receipt, Cryptography::Des::Encrypt(name, Define::DEC_STR()));
+    if (!isKnown && !Kept().Pay(receipt, price.ToText())) Kept().Pay(receipt);
 }
 
 void Store::PayCancel(std::string) { OnPaymentEnd(Code::Cancel, "PayCancel"); }
@@ -80,17 +83,8 @@ void Store::AndroidCallLog(std::string message) { Engine::Log::Info("java log: "
 
 void Store::OnPaymentEnd(Code code, const std::string& text) {
     if (!step.IsPaying()) return;
-    if (code != Code::Succeed) CancelOrder();
+    if (code != Code::Succeed) Kept().SetAside(step.Bought().Price.ToText());
     Finish(code, text);
-}
-
-// Of several that are under way, it may be another one that was canceled. Those of an unknown price look as
-// if they were set aside.
-void Store::CancelOrder() {
-    const std::string goods = GoodsOf(step.Bought().Price);
-    Kept().Cancel(goods);
-    auto isUnderWay = [](const auto& entry) { return entry.receipt.empty() && !entry.goods.empty(); };
-    if (!goods.empty() && std::ranges::count_if(Kept().All(), isUnderWay) == 1) Kept().SetOpenAside();
 }
 
 void Store::Finish(const Result& code, const std::string& text) {

@@ -21,7 +21,7 @@ public:
 
     static Store& Open();
 
-    // Their prices tell which order a payment is for.
+    // Their prices tell which order a payment is for that doesn't name it.
     void SetProducts(const Products& known) { products = known; }
 
     // The caller hears one result; when the payment's screen opens, that is it.
@@ -43,8 +43,8 @@ private:
     void OnSDKOpened(std::string message);
     void AndroidCallLog(std::string message);
     void OnSendPayResultReply(const std::string& order, ReceiptAnswer answer);
+    void Keep(const std::string& receipt, const std::string& name, Money price);
     void OnPaymentEnd(Code code, const std::string& text);
-    void CancelOrder();
     void Finish(const Result& code, const std::string& text);
     void Tell(const Result& code, const std::string& text);
 

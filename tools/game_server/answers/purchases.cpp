@@ -53,7 +53,8 @@ public:
         if (refusal) return game_.Send(peer, GS2C::PurchaseFailed{wish.payType, refusal});
 
         std::string order = NewOrder(), announced = NewOrder();
-        if (BKStore(wish.payType) == BKStore::MyCard) announced += '-' + std::to_string(article->cardPrice);
+        if (BKStore(wish.payType) == BKStore::MyCard)
+            announced = order + '-' + std::to_string(article->cardPrice);
         game_.records.Set(
             "orders", order,
             Json::Object{{"role", session.role}, {"product", wish.product}, {"payment", announced}});
@@ -152,16 +153,9 @@ private:
         return "";
     }
 
-    // Of cards that paid the same, the receipt of one may have taken another's order. Then its own is left.
-    std::string AnnouncedOrder(const Payment& payment, int mostCards = 10) const {
-        for (const auto& [id, order] : game_.records.All("orders").Members()) {
-            if (order["payment"].ToText() != payment.order) continue;
-            for (const Payment& other : ledger_.All())
-                if (mostCards && other.token != payment.token &&
-                    game_.records.Get("deliveries", other.token)["order"].ToText() == id)
-                    return AnnouncedOrder(other, mostCards - 1);
-            return id;
-        }
+    std::string AnnouncedOrder(const Payment& payment) const {
+        for (const auto& [id, order] : game_.records.All("orders").Members())
+            if (order["payment"].ToText() == payment.order) return id;
         return "";
     }
 
