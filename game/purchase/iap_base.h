@@ -17,7 +17,7 @@ using OnInitProductCallback =
 // Joins one store to the scripts: starts purchases in it, and tells in the scripts' own codes how they went.
 class IAPBase : public Engine::Component {
 public:
-    virtual void Open() = 0;   // The store itself. An error reaches the caller.
+    virtual void Open() = 0;   // The store, or what it still lacks. An error reaches the caller.
     virtual void Reset() = 0;  // Brings purchases to an end that were paid before.
     virtual void LetGo() = 0;  // The next purchase needn't wait for one that the store never answers.
 
@@ -47,8 +47,8 @@ protected:
     // After a purchase: two frames later, if the player is online.
     void ResetSoon() { StartRoutine(WaitAndReset()); }
 
-    // For a store that couldn't tell what it sells. One attempt at a time, each later than the one before,
-    // and none without a network.
+    // For a store that couldn't tell all that it sells. One attempt at a time, each later than the one
+    // before, and none without a network.
     void OpenAgain();
 
 private:

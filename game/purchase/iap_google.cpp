@@ -9,6 +9,10 @@ using namespace BKPublic::Purchasing;
 namespace DAvevorizi {
 
 void IAPGoogle::Open() {
+    if (m_IAPCore && m_IAPCore->IsInitFinished()) {  // Only some prices are missing.
+        StartRoutine(AskForProducts());
+        return;
+    }
     m_IAPCore = GooglePlay::Store::Open(storeAccounts->googlePlayKey);
     m_IAPCore->OnInitializeSucceed = {this, &IAPGoogle::OnInitializeSucceed};
     m_IAPCore->OnInitProductSucceed = {this, &IAPGoogle::OnProducts};
@@ -48,7 +52,8 @@ void IAPGoogle::OnPurchaseSucceed(int buyID) {
 
 // The purchase before may still be unreported, however this one ended.
 void IAPGoogle::OnResultCode(const GooglePlay::Result& code) {
-    if (!KnowsProducts()) OpenAgain();
+    bool lacksPrices = code == GooglePlay::Result(GooglePlay::ResultCode::CODE_ERROR_GET_UNKNOWN);
+    if (lacksPrices || !m_IAPCore->IsInitFinished()) OpenAgain();
     if (code != GooglePlay::Result(GooglePlay::ResultCode::CODE_OPEN_SDK)) ResetSoon();
     if (!std::exchange(isWaitPurchaseCallback, false)) return;
     if (auto* refusal = std::get_if<OrderError>(&code)) return DoPurchaseOrderError(*refusal);

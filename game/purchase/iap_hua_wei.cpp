@@ -1,5 +1,7 @@
 #include "game/purchase/iap_hua_wei.h"
 
+#include <utility>
+
 #include "frame/base/log.h"
 #include "game/purchase/product_list.h"
 
@@ -17,9 +19,15 @@ std::string Name(HuaWei::PriceType type) { return std::string(Engine::EnumName(t
 }  // namespace
 
 void IAPHuaWei::Open() {
+    if (KnowsProducts()) return AskForProducts();  // Only some prices are missing.
     Log::Info("================= Init IAPHuaWei ======================");
     HuaWei::Store::ShareInstance().GetEnvIsReady({this, &IAPHuaWei::OnGetEnvSuccess},
                                                  {this, &IAPHuaWei::OnGetEnvFailed});
+}
+
+void IAPHuaWei::InitProducts(const OnInitProductCallback& action) {
+    StoreProducts::InitProducts(action);
+    if (std::exchange(needsPlayer, false)) Open();
 }
 
 void IAPHuaWei::Reset() {
@@ -35,6 +43,10 @@ void IAPHuaWei::OnGetEnvSuccess() {
         for (const InitProduct& product : ProductList("huawei").Read<HuaWei::PriceType>())
             initProducts[product.ProductType].push_back(product);
     Reset();
+    AskForProducts();
+}
+
+void IAPHuaWei::AskForProducts() {
     for (const auto& [type, products] : initProducts) {
         Log::Info(Engine::Format("IAPHuaWei 请求商品信息,类型：{0} 数量：{1}", Name(type), products.size()));
         HuaWei::Store::ShareInstance().QueryProducts(products, type, {this, &IAPHuaWei::OnQuerySucceed},
@@ -45,15 +57,16 @@ void IAPHuaWei::OnGetEnvSuccess() {
 void IAPHuaWei::OnGetEnvFailed(const Result& code, bool hasResolution, const std::string& message) {
     Log::Error(Engine::Format("HuaWei OnGetEnvFailed: code={0}, bool={1}, msg={2}", Number(code),
                               hasResolution, message));
-    // What the player can resolve, the service asks him for each time.
-    if (!KnowsProducts() && !hasResolution) OpenAgain();
+    // The service asks the player for what he can resolve, and again only when he wants to buy there.
+    needsPlayer = hasResolution;
+    if (!hasResolution) OpenAgain();
 }
 
 void IAPHuaWei::OnQueryFailed(const Result& code, const std::string& message) {
     Log::Warning(Engine::Format("IAPHuaWei OnQueryFailed: code = {0}, msg = {1}", Number(code), message));
     if (std::holds_alternative<HuaWei::ResultCode>(code))
         Log::Error(Engine::Format("IAPHuaWei OnResultFailed: code = {0}, msg = {1}", Number(code), message));
-    if (!KnowsProducts()) OpenAgain();
+    OpenAgain();
 }
 
 void IAPHuaWei::SDKPurchase(int productId, bool) {

@@ -10,6 +10,7 @@ class IAPHuaWei : public IAPBase, public StoreProducts {
 public:
     void Open() override;
     void Reset() override;
+    void InitProducts(const OnInitProductCallback& action) override;
     void LetGo() override { BKPublic::Purchasing::HuaWei::Store::ShareInstance().ResetPurchase(); }
 
 private:
@@ -19,6 +20,7 @@ private:
 
     void SDKPurchase(int productId, bool isTestMode) override;
 
+    void AskForProducts();
     void OnGetEnvSuccess();
     void OnGetEnvFailed(const Result& code, bool hasResolution, const std::string& message);
     void OnQuerySucceed(const BKPublic::Purchasing::Products& products) { OnProducts(products); }
@@ -28,7 +30,8 @@ private:
     void OnOpenSDK();
 
     Engine::OrderedMap<PriceType, std::vector<InitProduct>>
-        initProducts;  // Empty until the service is ready.
+        initProducts;          // Empty until the service is ready.
+    bool needsPlayer = false;  // To log in, for example.
 };
 
 }  // namespace DAvevorizi

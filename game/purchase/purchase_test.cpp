@@ -464,6 +464,42 @@ TEST_F(PurchaseTest, AsksForPricesOnceThereIsANetwork) {
     EXPECT_EQ(askedAgain(), 1);
 }
 
+// A store takes few products at a time, and one of the questions fails.
+TEST_F(PurchaseTest, SellsOnWhileItAsksForMissingPrices) {
+    for (auto [channel, listener, operation, failure] :
+         {std::tuple{EPayChannel::IAPGoogle, "GooglePlayIAPListener", "OnGetDetailsError", R"({"code": 2})"},
+          {EPayChannel::IAPHuaWei, "HuaWeiIAPListener", "OnResultCallback",
+           R"({"code": 20400, "msg": "{\"code\": 30005}"})"}}) {
+        SCOPED_TRACE(listener);
+        OpenStore(channel);
+        products.clear();
+        Engine::World::PostMessage(listener, operation, failure);
+        Settings::Set("device.payment.seconds", 4);
+        Wait();
+        Settings::Set("device.payment.seconds", 0);
+        Buy(channel, 0);
+        EXPECT_TRUE(game.StepUntil([&] { return products.size() == 3; })) << products.size();
+    }
+}
+
+TEST_F(PurchaseTest, AsksForALoginOnlyWhenPricesAreWanted) {
+    int questions = 0;
+    auto ask = [&] {
+        ++questions;
+        Engine::World::PostMessage("HuaWeiIAPListener", "OnResultCallback",
+                                   R"({"code": 20100, "msg": "{\"has_resolution\": true}"})");
+    };
+    const std::string name = "com.brasko.vevoz.VEVoz";
+    Java::Register(name, {{"New", [=] { return Java::Object(name, {{"QueryIsReady", ask}}); }}});
+    for (int visit = 1; visit <= 2; ++visit) {
+        IAPMgr::SDKInitProducts(static_cast<int>(EPayChannel::IAPHuaWei), nullptr);
+        Wait();
+        IAPMgr::ResetPay();
+        Wait();
+        EXPECT_EQ(questions, visit);
+    }
+}
+
 TEST_F(PurchaseTest, TellsTheScriptsWhyNothingWasBought) {
     struct Case {
         const char* answer;

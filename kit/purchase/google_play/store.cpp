@@ -88,8 +88,8 @@ void Store::OnInitSucceed(std::string) {
 void Store::OnInitError(std::string message) {
     auto [code, msg] = NativeResult::Read(message);
     Logger.Log("OnInitError: code={0}, msg={1}", code, msg);
-    OnResultCode(ResultCode(code));
     isInitFinished = false;
+    OnResultCode(ResultCode(code));
 }
 
 void Store::OnGetDetailsSucceed(std::string message) {
@@ -107,6 +107,7 @@ void Store::OnGetDetailsSucceed(std::string message) {
             product->Price = Money::OfMicros(detail.price_amount_micros);
             Logger.Log("detail: sku={0}, title={1}, priceString={2}, Des={3}, currencyCode={4}", detail.sku,
                        detail.title, detail.price, detail.description, detail.price_currency_code);
+            std::erase_if(AllProducts, [&](const auto& known) { return known->BuyID == wanted.BuyID; });
             AllProducts.push_back(product);
         }
     ConsumeHandle->SetAllProduct(AllProducts);
