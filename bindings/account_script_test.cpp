@@ -304,7 +304,7 @@ TEST_F(AccountScript, WaitsForItsTurnButNotForASilentServer) {
     {
         GameRun run;
         EXPECT_TRUE(run.StepUntil([] { return Latest() == "queued"; }));
-        EXPECT_TRUE(run.StepUntil([] { return Latest() != "queued"; }));
+        EXPECT_TRUE(run.StepUntil([] { return Latest() != "queued" && Latest() != "connecting"; }));
         EXPECT_EQ(Latest(), "playing");
     }
     servers.game.SetTrouble({.piece = 1, .delay = std::chrono::hours(1)});

@@ -87,7 +87,7 @@ TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     std::string states = "connecting unreachable";
     reach(states);
     server.SetTrouble({});
-    reach(states += " connecting queued2 queued1 playing");
+    reach(states += " connecting queued2 queued1 connecting playing");
     EXPECT_EQ(network.GetNetClientInstance()->Owner().Name(), "NetClient_3") << "both lines were tried before";
     server.DropClients();
     reach(states += " lost2 connecting playing");  // A server that breaks down again and again isn't stormed.
@@ -98,7 +98,7 @@ TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     server.Send(GS2C::QuickKey{.key = 0});  // Such a server knows no quick login.
     reach(states);
     server.DropClients();
-    reach(states += " lost1 connecting lost2 connecting queued2 queued1 playing");
+    reach(states += " lost1 connecting lost2 connecting queued2 queued1 connecting playing");
 
     // Another device plays. This one has a line all the same, for another account.
     server.Send(GS2C::LoggedOut{1});
