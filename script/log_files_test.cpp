@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <zip.h>
 
+#include <map>
 #include <thread>
 
 #include "engine/scene/world.h"
@@ -15,7 +16,7 @@
 
 using DAvevorizi::LuaUtility;
 using testing::ElementsAre;
-using testing::UnorderedElementsAre;
+using testing::Pair;
 
 namespace {
 
@@ -39,13 +40,13 @@ struct LogFiles : testing::Test, TestApp {
         WriteOwn("logfile/old.zip", "old");
     }
 
-    void WriteLog(const std::string& name, int daysOld) {
-        auto file = WriteOwn("logfile/" + name, "lines");
+    void WriteLog(const std::string& name, int daysOld, const std::string& lines = "lines") {
+        auto file = WriteOwn("logfile/" + name, lines);
         last_write_time(file, std::filesystem::file_time_type::clock::now() - std::chrono::days(daysOld));
     }
 
-    // The names in the archive that arrived.
-    std::vector<std::string> Send(const std::string& selector) {
+    // The texts in the archive that arrived, by name.
+    std::map<std::string, std::string> Send(const std::string& selector) {
         auto before = server.Calls().size();
         LuaUtility::SendLogFile(selector, true);
         for (int i = 0; i < 2000 && server.Calls().size() == before; ++i) {
@@ -55,12 +56,19 @@ struct LogFiles : testing::Test, TestApp {
         auto call = server.Calls().back();
         EXPECT_EQ(call.Field("passport"), "inner credential");
         EXPECT_EQ(call.Field("push"), "1");
-        std::vector<std::string> names;
+        std::map<std::string, std::string> logs;
         zip_t* archive = zip_open(storage.Write("sent.zip", call.form[0].value).c_str(), ZIP_RDONLY, nullptr);
-        for (int i = 0; i < zip_get_num_entries(archive, 0); ++i)
-            names.push_back(zip_get_name(archive, i, 0));
+        for (int i = 0; i < zip_get_num_entries(archive, 0); ++i) {
+            zip_stat_t entry;
+            zip_stat_index(archive, i, 0, &entry);
+            std::string& text = logs[entry.name];
+            text.resize(entry.size);
+            zip_file_t* file = zip_fopen_index(archive, i, 0);
+            EXPECT_EQ(zip_fread(file, text.data(), text.size()), text.size());
+            zip_fclose(file);
+        }
         zip_discard(archive);
-        return names;
+        return logs;
     }
 };
 
@@ -68,15 +76,28 @@ struct LogFiles : testing::Test, TestApp {
 
 TEST_F(LogFiles, AreSentByAgeOrDay) {
     EXPECT_EQ(Send("all").size(), 4u);
-    EXPECT_THAT(Send("latest_1"), UnorderedElementsAre("log-20260103-1.xlog", "log-20260103-2.xlog"));
+    EXPECT_THAT(Send("latest_1"),
+                ElementsAre(Pair("log-20260103-1.xlog", "lines"), Pair("log-20260103-2.xlog", "lines")));
     EXPECT_EQ(Send("latest_2").size(), 3u);
     EXPECT_TRUE(Send("latest_0").empty());
-    EXPECT_THAT(Send("20260101;20260102"), ElementsAre("log-20260101-1.xlog"));
+    EXPECT_THAT(Send("20260101;20260102"), ElementsAre(Pair("log-20260101-1.xlog", "lines")));
     int archives = 0;
     for (const auto& entry :
          std::filesystem::directory_iterator(Engine::Application::PersistentFolder() / "logfile"))
         archives += entry.path().extension() == ".zip";
     EXPECT_EQ(archives, 0);
+}
+
+TEST_F(LogFiles, ArriveWithTheNewestLinesThatFit) {
+    BKPublic::QLPush::QLUpload::Instance()->LogControlMaxSizeBymobile = 1;
+    WriteLog("log-20260101-1.xlog", 2, std::string(1 << 20, 'o') + std::string(1 << 19, 'n'));
+    WriteLog("log-20260103-1.xlog", 0, std::string(1 << 18, 'n'));
+    auto logs = Send("all");
+    EXPECT_EQ(logs.size(), 3u);  // The oldest file has no room.
+    EXPECT_EQ(logs["log-20260103-1.xlog"].size(), 1 << 18);
+    const std::string& cut = logs["log-20260101-1.xlog"];
+    EXPECT_GT(cut.size(), 1 << 19);
+    EXPECT_TRUE(cut.ends_with(std::string(1 << 19, 'n')));
 }
 
 TEST_F(LogFiles, StayWhenNothingIsAskedOrKnown) {

@@ -59,7 +59,6 @@ std::vector<fs::path> LatestFiles(std::vector<fs::path> files, std::string_view 
     if (std::from_chars(days.data(), days.data() + days.size(), wanted).ptr != days.data() + days.size() ||
         days.empty())
         throw Engine::ArgumentError('"' + std::string(days) + "\" is no number of days");
-    std::ranges::sort(files, std::greater(), [](const fs::path& file) { return fs::last_write_time(file); });
     std::set<std::string> chosen;
     auto end = std::ranges::find_if(files, [&](const fs::path& file) {
         std::string day = DayOf(file);
@@ -81,23 +80,32 @@ std::vector<fs::path> FilesOfDays(std::vector<fs::path> files, std::string_view 
     return files;
 }
 
+// The newest first.
 std::vector<fs::path> Select(std::vector<fs::path> files, std::string_view selector) {
     constexpr std::string_view latest = "latest_";
+    std::ranges::sort(files, std::greater(), [](const fs::path& file) { return fs::last_write_time(file); });
     if (selector == "all") return files;
     if (selector.starts_with(latest)) return LatestFiles(std::move(files), selector.substr(latest.size()));
     return FilesOfDays(std::move(files), selector);
 }
 
-void WriteArchive(const fs::path& path, const std::vector<fs::path>& files) {
+// Of what is too much for so many bytes, the end stays: a log can be read from any place on.
+void WriteArchive(const fs::path& path, const std::vector<fs::path>& files, std::int64_t most) {
+    constexpr std::int64_t entryHead = 1024;  // More than its name and sizes take.
     // The library writes none without entries.
     if (files.empty()) return Engine::ReplaceFile(path, std::string("PK\5\6") + std::string(18, '\0'));
     std::unique_ptr<zip_t, decltype(&zip_discard)> archive(
         zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr), zip_discard);
-    for (const auto& file : files)
-        if (!archive ||
-            zip_file_add(archive.get(), file.filename().c_str(),
-                         zip_source_file(archive.get(), file.c_str(), 0, -1), ZIP_FL_ENC_UTF_8) < 0)
-            throw Engine::Error("can't add " + file.string());
+    if (!archive) throw Engine::Error("can't write " + path.string());
+    for (const auto& file : files) {
+        if ((most -= entryHead) <= 0) break;
+        const auto size = static_cast<std::int64_t>(fs::file_size(file)), length = std::min(size, most);
+        zip_source_t* lines = zip_source_file(archive.get(), file.c_str(), size - length, length);
+        const auto entry = zip_file_add(archive.get(), file.filename().c_str(), lines, ZIP_FL_ENC_UTF_8);
+        if (entry < 0) throw Engine::Error("can't add " + file.string());
+        zip_set_file_compression(archive.get(), entry, ZIP_CM_STORE, 0);  // Logs are compressed already.
+        most -= length;
+    }
     if (zip_close(archive.get()) != 0) throw Engine::Error("can't write " + path.string());
     archive.release();
 }
@@ -116,9 +124,9 @@ void LuaUtility::SendLogFile(const std::string& str, bool push) {
                                                                                  "%Y%m%d_%H%M%S"));
     try {
         BKPublic::XLog::Logger::Flush();
-        WriteArchive(archive, Select(FilesOf(folder, ".xlog"), str));
-        BKPublic::QLPush::QLUpload::Instance()->Send2QLFiles(*credential, {archive}, "LogFile", push, 15, "",
-                                                             {}, -1);
+        auto upload = BKPublic::QLPush::QLUpload::Instance();
+        WriteArchive(archive, Select(FilesOf(folder, ".xlog"), str), upload->MostBytes());
+        upload->Send2QLFiles(*credential, {archive}, "LogFile", push, 15, "", {}, -1);
     } catch (const std::exception& error) {
         Log::Error(std::string(error.what()) + '\n');
     }

@@ -1,8 +1,10 @@
 #include "engine/net/curl_handle.h"
 
+#include <algorithm>
 #include <memory>
 
 #include "engine/base/files.h"
+#include "engine/base/text.h"
 #include "engine/device/application.h"
 #include "engine/net/net_settings.h"
 
@@ -33,6 +35,15 @@ struct Address {
     }
 };
 
+// Storage services call plain answers "UTF-8" or what they like there. The library, left to unpack those,
+// would refuse them.
+bool IsCompressed(const std::string& contentEncoding) {
+    constexpr std::string_view known[] = {"gzip", "x-gzip", "deflate", "br", "zstd"};
+    return std::ranges::any_of(Split(ToLower(contentEncoding), ","), [&](const std::string& encoding) {
+        return std::ranges::count(known, Trim(encoding)) > 0;
+    });
+}
+
 curl_socket_t OpenNothing(void*, curlsocktype, curl_sockaddr*) { return CURL_SOCKET_BAD; }
 
 }  // namespace
@@ -43,11 +54,19 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_ERRORBUFFER, error_);
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_QUICK_EXIT, 1L);  // Or whoever lets a request go waits for a silent name server.
+    // Guards before web servers refuse a request that names no program.
+    Set(CURLOPT_USERAGENT, (Application::Identifier() + '/' + Application::Version()).c_str());
     Set(CURLOPT_PROXY, "");
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 30L);
     Set(CURLOPT_ACCEPT_ENCODING, "identity");  // Some servers compress all the same; that is unpacked here.
+    Set(CURLOPT_HEADERDATA, this);
+    Set(
+        CURLOPT_HEADERFUNCTION, +[](char* line, std::size_t, std::size_t count, CurlHandle* self) {
+            self->TakeHeadLine({line, count});
+            return count;
+        });
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
     Set(CURLOPT_LOW_SPEED_LIMIT, leastSpeed);
     if (Application::Network() == Reachability::None) {
@@ -74,13 +93,25 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
 
 CurlHandle::~CurlHandle() {
     curl_easy_cleanup(easy_);
-    curl_slist_free_all(headers_);
+    curl_slist_free_all(ownHeaders_);
     curl_slist_free_all(routes_);
 }
 
 void CurlHandle::AddHeader(const std::string& line) {
-    headers_ = curl_slist_append(headers_, line.c_str());
-    Set(CURLOPT_HTTPHEADER, headers_);
+    ownHeaders_ = curl_slist_append(ownHeaders_, line.c_str());
+    Set(CURLOPT_HTTPHEADER, ownHeaders_);
+}
+
+void CurlHandle::TakeHeadLine(std::string_view line) {
+    if (line.starts_with("HTTP/")) {  // What came before only led here.
+        headers_.clear();
+        statusLine_ = Trim(line);
+        Set(CURLOPT_HTTP_CONTENT_DECODING, 0L);
+    } else if (auto colon = line.find(':'); colon != line.npos) {
+        std::string name = ToLower(line.substr(0, colon)), value(Trim(line.substr(colon + 1)));
+        if (name == "content-encoding" && IsCompressed(value)) Set(CURLOPT_HTTP_CONTENT_DECODING, 1L);
+        headers_[name] = value;
+    }
 }
 
 std::string CurlHandle::ErrorText(CURLcode code) const {

@@ -2,7 +2,9 @@
 
 #include <curl/curl.h>
 
+#include <map>
 #include <string>
+#include <string_view>
 
 #include "engine/base/error.h"
 
@@ -31,12 +33,20 @@ public:
     }
     void AddHeader(const std::string& line);  // "Name: value"
 
+    // Of the last answer's head.
+    const std::string& StatusLine() const { return statusLine_; }
+    const std::map<std::string, std::string>& Headers() const { return headers_; }  // Names in lower case.
+
     CURL* Easy() const { return easy_; }
     std::string ErrorText(CURLcode code) const;
 
 private:
+    void TakeHeadLine(std::string_view line);
+
     CURL* easy_;
-    curl_slist *headers_ = nullptr, *routes_ = nullptr;
+    curl_slist *ownHeaders_ = nullptr, *routes_ = nullptr;
+    std::string statusLine_;
+    std::map<std::string, std::string> headers_;
     char error_[CURL_ERROR_SIZE] = {};
 };
 

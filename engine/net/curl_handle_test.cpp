@@ -40,13 +40,24 @@ TEST(CurlHandle, IsLetGoAtOnceWhileTheNameServerIsSilent) {
     EXPECT_LT(SteadyClock::now() - start, std::chrono::seconds(2));
 }
 
-TEST(CurlHandle, ReadsWhatAServerCompressesUnasked) {
+TEST(CurlHandle, ReadsAnswersWhateverTheServerCallsTheirEncoding) {
     World world;
     Tools::HttpServer server;
-    server.Answer("/", {{.body = FromHex("1f8b0800000000000203cb48cdc9c9070086a6103605000000"),
-                         .headers = {{"Content-Encoding", "gzip"}}}});
-    WebRequest request = WebRequest::Get(server.Url("/"));
-    Finish(world, request);
-    EXPECT_EQ(request.Bytes(), "hello");
+    const std::string packed = FromHex("1f8b0800000000000203cb48cdc9c9070086a6103605000000");
+    auto answer = [&](const char* path, const std::string& body, const char* encoding, int status = 200) {
+        server.Answer(path, {{.status = status,
+                              .body = body,
+                              .headers = {{"Content-Encoding", encoding}, {"Location", "/packed"}}}});
+    };
+    answer("/packed", packed, "gzip");
+    answer("/loud", packed, "GZIP, identity");
+    answer("/plain", "hello", "UTF-8");
+    answer("/moved", "over there", "binary", 302);
+    for (const char* path : {"/packed", "/loud", "/plain", "/moved"}) {
+        WebRequest request = WebRequest::Get(server.Url(path));
+        Finish(world, request);
+        EXPECT_EQ(request.Bytes() + request.Error(), "hello") << path;
+    }
     EXPECT_EQ(server.Calls().at(0).Header("accept-encoding"), "identity");
+    EXPECT_EQ(server.Calls().at(0).Header("user-agent"), "com.brasko.r41/1.0.0");
 }

@@ -28,8 +28,7 @@ struct WebRequest::State : Wait {
 
     Path target;
     std::ofstream file;
-    std::string bytes, error, statusLine;
-    std::map<std::string, std::string> headers;
+    std::string bytes, error;
     std::int64_t limit = 64 << 20, come = 0;
     int status = 0;
     bool answered = false, done = false;
@@ -43,12 +42,6 @@ struct WebRequest::State : Wait {
         transfer->Set(
             CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, State* self) {
                 return self->Take({bytes, count}) ? count : 0;
-            });
-        transfer->Set(CURLOPT_HEADERDATA, this);
-        transfer->Set(
-            CURLOPT_HEADERFUNCTION, +[](char* line, std::size_t, std::size_t count, State* self) {
-                self->TakeHeader({line, count});
-                return count;
             });
     }
     ~State() override {
@@ -82,15 +75,6 @@ struct WebRequest::State : Wait {
         return target.empty() || file.good();
     }
 
-    void TakeHeader(std::string_view line) {
-        if (line.starts_with("HTTP/")) {  // What came before only led here.
-            headers.clear();
-            statusLine = Trim(line);
-        } else if (auto colon = line.find(':'); colon != line.npos) {
-            headers[ToLower(line.substr(0, colon))] = Trim(line.substr(colon + 1));
-        }
-    }
-
     // False when the request ended with it.
     bool Begin() {
         if (!target.empty()) file.open(target, std::ios::binary | std::ios::trunc);
@@ -109,7 +93,7 @@ struct WebRequest::State : Wait {
         status = static_cast<int>(transfer->Get<long>(CURLINFO_RESPONSE_CODE));
         End(come > limit    ? "the answer is too long"
             : !answered     ? transfer->ErrorText(result)
-            : status >= 400 ? statusLine
+            : status >= 400 ? transfer->StatusLine()
                             : "");
     }
 
@@ -223,6 +207,8 @@ bool WebRequest::Reached() const {
 int WebRequest::Status() const { return state_->answered ? state_->status : 0; }
 const std::string& WebRequest::Url() const { return state_->url; }
 const std::string& WebRequest::Bytes() const { return state_->bytes; }
-const std::map<std::string, std::string>& WebRequest::Headers() const { return state_->headers; }
+std::map<std::string, std::string> WebRequest::Headers() const {
+    return state_->transfer ? state_->transfer->Headers() : std::map<std::string, std::string>();
+}
 
 }  // namespace Engine

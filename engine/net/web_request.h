@@ -70,7 +70,7 @@ public:
     int Status() const;                // 0 without an answer.
     const std::string& Url() const;
     const std::string& Bytes() const;
-    const std::map<std::string, std::string>& Headers() const;  // Names in lower case.
+    std::map<std::string, std::string> Headers() const;  // Names in lower case.
 
 private:
     struct State;

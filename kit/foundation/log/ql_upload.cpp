@@ -20,6 +20,7 @@ namespace fs = std::filesystem;
 
 const PubLog uploadLog("qlpush");
 constexpr std::int64_t megabyte = 1 << 20;
+constexpr std::int64_t narrowLine = 16 << 10;  // In bytes a second.
 
 // The files of the folders inside come before its own.
 void AddFiles(const fs::path& path, std::vector<std::string>& files) {
@@ -34,6 +35,7 @@ void AddFiles(const fs::path& path, std::vector<std::string>& files) {
 struct Payload {
     WebUtil::Form parts;
     std::string names;
+    std::int64_t size = 0;
     std::vector<std::string> whole;  // Paths of the files that are in it to their last byte.
 };
 
@@ -45,6 +47,7 @@ Payload Read(const std::vector<std::string>& files, std::int64_t limit) {
         bool fits = std::ssize(*bytes) <= limit;
         if (!fits) bytes->resize(limit);
         limit -= std::ssize(*bytes);
+        payload.size += std::ssize(*bytes);
 
         std::string name = fs::path(file).filename();
         std::string number = payload.parts.empty() ? "" : std::to_string(payload.parts.size());
@@ -82,12 +85,15 @@ void QLUpload::Send2QLFiles(const std::string& passport, const std::vector<std::
     for (const auto& path : paths) AddFiles(path, files);
     Payload payload;
     try {
-        double megabytes = static_cast<double>(LogController::GetLogLength(files)) / megabyte;
-        payload = Read(files, Limit(megabytes));
+        const std::int64_t most = MostBytes();
+        if (LogController::GetLogLength(files) > most)
+            uploadLog.Info("超出最大上传阈值{0}MB,开启分段传输", most / megabyte);
+        payload = Read(files, most);
     } catch (const std::exception& error) {
         uploadLog.Exception(error);
         return Tell(false, markID);
     }
+    if (timeout > 0) timeout += static_cast<int>(payload.size / narrowLine);
     SendFiles(
         std::make_shared<Upload>(passport, std::move(payload), des, push, timeout, guid, customInfo, markID));
 }
@@ -144,19 +150,11 @@ void QLUpload::SendFiles(std::shared_ptr<const Upload> upload, std::size_t attem
     WebUtil::HttpClient::Post(*url, payload.parts, onAnswer, upload->timeout);
 }
 
-// In bytes, for files of that many megabytes.
-std::int64_t QLUpload::Limit(double megabytes) const {
+std::int64_t QLUpload::MostBytes() const {
     auto core = PubCore::Instance();
-    std::int64_t limit = std::numeric_limits<std::int64_t>::max();
-    if (core->GetNetType() == "wifi" && megabytes > LogControlMaxSizeByWifi) {
-        uploadLog.Info("超出最大wifi上传阈值{0}MB,开启分段传输", LogControlMaxSizeByWifi);
-        limit = LogControlMaxSizeByWifi * megabyte;
-    }
-    if (core->GetPlatform() != "PC" && megabytes > LogControlMaxSizeBymobile) {
-        uploadLog.Info("超出最大移动网络上传阈值{0}MB,开启分段传输", LogControlMaxSizeBymobile);
-        limit = LogControlMaxSizeBymobile * megabyte;
-    }
-    return limit;
+    if (core->GetPlatform() != "PC") return LogControlMaxSizeBymobile * megabyte;
+    if (core->GetNetType() == "wifi") return LogControlMaxSizeByWifi * megabyte;
+    return std::numeric_limits<std::int64_t>::max();
 }
 
 void QLUpload::Tell(bool success, int markID) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
@@ -19,8 +20,10 @@ public:
     // In megabytes. Of what goes beyond, only the beginning is sent.
     int LogControlMaxSizeByWifi = 100;
     int LogControlMaxSizeBymobile = 2;  // Also on a phone that is in a Wi-Fi.
+    std::int64_t MostBytes() const;     // That may be sent from here.
 
-    // Paths of files, or of folders with all that is in them. The time-out is in seconds.
+    // Paths of files, or of folders with all that is in them. The time-out is in seconds, and what a
+    // narrow line needs for the files comes on top.
     void Send2QLFiles(const std::string& passport, const std::vector<std::string>& paths,
                       const std::string& des, int push, int timeout, const std::string& guid,
                       const CustomInfo& customInfo, int markID);
@@ -28,7 +31,6 @@ public:
 private:
     struct Upload;
     void SendFiles(std::shared_ptr<const Upload> upload, std::size_t attempt = 0);
-    std::int64_t Limit(double megabytes) const;
     void Tell(bool success, int markID) const;
 };
 
