@@ -91,9 +91,11 @@ Engine::Routine AssetPackageHandler::Handle(DownloadRefresh onDownloadRefresh,
                                             DecompressRefresh onDecompressRefresh) {
     return Run(Install(std::move(onDownloadRefresh), std::move(onDecompressRefresh)));
 }
-Engine::Routine AssetPackageHandler::Mend(std::vector<std::string> names, DownloadRefresh onDownloadRefresh,
+Engine::Routine AssetPackageHandler::Mend(std::vector<std::string> names, FromWeb fromWeb,
+                                          DownloadRefresh onDownloadRefresh,
                                           DecompressRefresh onDecompressRefresh) {
-    return Run(InstallFiles(std::move(names), std::move(onDownloadRefresh), std::move(onDecompressRefresh)));
+    return Run(InstallFiles(std::move(names), fromWeb, std::move(onDownloadRefresh),
+                            std::move(onDecompressRefresh)));
 }
 
 Engine::Routine AssetPackageHandler::InstallMiniPackage() {
@@ -109,7 +111,7 @@ Engine::Routine AssetPackageHandler::InstallMiniPackage() {
 
 Engine::Routine AssetPackageHandler::Install(DownloadRefresh onDownloadRefresh,
                                              DecompressRefresh onDecompressRefresh) {
-    co_await FindPackage(std::move(onDownloadRefresh));
+    co_await FindPackage(FromWeb::Yes, std::move(onDownloadRefresh));
     if (!std::filesystem::exists(_packagePath)) co_return;
     // One that an older package left isn't this one's.
     const Path updateFile = Path(ResourceMgr::Instance()->AssetsPath()) / BKUpdateIni::updateInfoFile;
@@ -127,19 +129,19 @@ Engine::Routine AssetPackageHandler::Install(DownloadRefresh onDownloadRefresh,
     co_await NextFrame();
 }
 
-Engine::Routine AssetPackageHandler::InstallFiles(std::vector<std::string> names,
+Engine::Routine AssetPackageHandler::InstallFiles(std::vector<std::string> names, FromWeb fromWeb,
                                                   DownloadRefresh onDownloadRefresh,
                                                   DecompressRefresh onDecompressRefresh) {
     co_await InBackground([&] { BKUpdateIni::ForgetFiles(names); });
-    co_await FindPackage(std::move(onDownloadRefresh));
+    co_await FindPackage(fromWeb, std::move(onDownloadRefresh));
     if (!std::filesystem::exists(_packagePath)) co_return;
     co_await Unpack(_packagePath, "Decompress failed. ", std::move(onDecompressRefresh),
                     {names.begin(), names.end()});
     _isSucceed = true;
 }
 
-// None when it would have to be downloaded and there is no network.
-Engine::Routine AssetPackageHandler::FindPackage(DownloadRefresh onDownloadRefresh) {
+// None when it would have to be downloaded, and may not be or there is no network.
+Engine::Routine AssetPackageHandler::FindPackage(FromWeb fromWeb, DownloadRefresh onDownloadRefresh) {
     if (ResourceMgr::Instance()->HasAssetPackageInternal()) {
         _packageName = ResourceMgr::assetsPackageName;
         _packagePath = PackagedFile(ResourceMgr::assetsPackageName);
@@ -148,7 +150,8 @@ Engine::Routine AssetPackageHandler::FindPackage(DownloadRefresh onDownloadRefre
         _packagePath = ExpansionFolder() / _packageName;
     }
     co_await NextFrame();
-    if (!std::filesystem::exists(_packagePath) && NetworkChecker::CheckConnection())
+    if (!std::filesystem::exists(_packagePath) && fromWeb == FromWeb::Yes &&
+        NetworkChecker::CheckConnection())
         co_await DownloadPackage(onDownloadRefresh);
 }
 

@@ -28,7 +28,8 @@ public:
     // Either callback may be empty.
     Engine::Routine Handle(DownloadRefresh onDownloadRefresh, DecompressRefresh onDecompressRefresh);
     // Takes only those files from the full package, to replace damaged ones.
-    Engine::Routine Mend(std::vector<std::string> names, DownloadRefresh onDownloadRefresh,
+    enum class FromWeb { No, Yes };  // Whether all of it may be downloaded for them.
+    Engine::Routine Mend(std::vector<std::string> names, FromWeb fromWeb, DownloadRefresh onDownloadRefresh,
                          DecompressRefresh onDecompressRefresh);
 
     // Frees the room of what earlier versions of the app copied and downloaded to install it.
@@ -43,9 +44,9 @@ private:
     Engine::Routine Run(Engine::Routine work);
     Engine::Routine InstallMiniPackage();
     Engine::Routine Install(DownloadRefresh onDownloadRefresh, DecompressRefresh onDecompressRefresh);
-    Engine::Routine InstallFiles(std::vector<std::string> names, DownloadRefresh onDownloadRefresh,
-                                 DecompressRefresh onDecompressRefresh);
-    Engine::Routine FindPackage(DownloadRefresh onDownloadRefresh);
+    Engine::Routine InstallFiles(std::vector<std::string> names, FromWeb fromWeb,
+                                 DownloadRefresh onDownloadRefresh, DecompressRefresh onDecompressRefresh);
+    Engine::Routine FindPackage(FromWeb fromWeb, DownloadRefresh onDownloadRefresh);
     Engine::Routine DownloadPackage(const DownloadRefresh& onRefresh);
     Engine::Routine Download(const std::string& address, const std::string& md5,
                              const std::string& replacedHost, const DownloadRefresh& onRefresh,

@@ -44,7 +44,7 @@ TEST(ContentCheck, FindsDamagedFilesAndMendsThem) {
     stage.WriteOwn("abs/whole", "newer");
     AssetPackageHandler packages;
     auto running = Engine::SceneObject::Create("runner").Add<UpdaterHelper>().StartRoutine(
-        packages.Mend(damaged, nullptr, nullptr));
+        packages.Mend(damaged, AssetPackageHandler::FromWeb::No, nullptr, nullptr));
     stage.StepUntil([&] { return !running.Running(); });
     EXPECT_TRUE(packages.IsSucceed());
     for (const auto& name : damaged) EXPECT_EQ(stage.Installed(name), bundle) << name;

@@ -86,9 +86,9 @@ Engine::Routine ContentMender::OpenWhole() {
 
 // A download of the whole package is left to the next start, which shows how far it is.
 Engine::Routine ContentMender::InstallAnew(const std::vector<std::string>& names) {
-    if (names.empty() || !ResourceMgr::Instance()->HasAssetPackageInternal()) co_return;
+    if (names.empty()) co_return;
     AssetPackageHandler packages;
-    co_await packages.Mend(names, nullptr, nullptr);
+    co_await packages.Mend(names, AssetPackageHandler::FromWeb::No, nullptr, nullptr);
     std::vector<std::string> whole = names;
     co_await InBackground([&] {
         const InstalledFiles files;

@@ -6,7 +6,7 @@
 
 namespace DAvevorizi {
 
-// What a file takes on the disk, which knows only whole blocks.
+// What a file of the game takes on its disk, which knows only whole blocks.
 std::int64_t BlocksOf(std::int64_t fileSize);
 
 // Whether so many bytes fit on the folder's disk, and the game can still save after them.

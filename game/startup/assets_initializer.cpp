@@ -6,7 +6,6 @@
 #include "engine/device/application.h"
 #include "frame/packs/resource_loader.h"
 #include "frame/update/app_version.h"
-#include "frame/update/asset_package_handler.h"
 #include "frame/update/background_work.h"
 #include "frame/update/coming_update.h"
 #include "frame/update/content_check.h"
@@ -17,7 +16,6 @@
 #include "frame/update/version_manager.h"
 #include "game/report/bugly_mgr.h"
 #include "game/report/reports_begin.h"
-#include "game/startup/launch_tip.h"
 #include "kit/ui/overlay_canvas.h"
 #include "presentation/language/language_mgr.h"
 #include "script/lua_manager.h"
@@ -29,6 +27,7 @@ using Engine::Application;
 using Engine::NextFrame;
 using Engine::Routine;
 using Engine::SceneObject;
+using FromWeb = AssetPackageHandler::FromWeb;
 
 namespace {
 
@@ -72,10 +71,10 @@ Routine AssetsInitializer::Initialize() {
     if (!_isNewPackage) {
         ResourceMgr::Instance()->InitManifest();
         ready = OpenLaunch();
-        if (ready) co_await MendContent();
     }
     if (!ready) co_await InstallPackages(ready);
     if (!ready) co_return;
+    if (!_isNewPackage) co_await MendContent(FromWeb::No);
 
     ShowVersionInfo();
     co_await NextFrame();
@@ -109,12 +108,11 @@ Routine AssetsInitializer::CompareLocalIniAndEngineIni() {
                      installedFiles != FilesOf(*versions->Ini()));
 }
 
-// First what the launch panel needs, then everything.
+// First what the launch panel needs, then everything that is new.
 Routine AssetsInitializer::InstallPackages(bool& installed) {
-    AssetPackageHandler packages;
-    co_await packages.HandleMiniPackage();
-    if (!packages.IsSucceed()) {
-        if (packages.NoRoom())
+    co_await _packages.HandleMiniPackage();
+    if (!_packages.IsSucceed()) {
+        if (_packages.NoRoom())
             ShowMiniPackageInitException();
         else
             ShowStartFailed("install_anew");
@@ -122,27 +120,29 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
     }
     ResourceMgr::Instance()->InitManifest();
     OpenLaunch();
-    if (_isNewPackage) co_await ShowVersionInfoInternal();
+    installed = !_isNewPackage;  // The rest of older content is mended file by file.
+    if (installed) co_return;
+    co_await ShowVersionInfoInternal();
 
-    co_await packages.Handle({this, &AssetsInitializer::OnDownloadPackageRefresh},
-                             {this, &AssetsInitializer::OnDecompressPackageRefresh});
-    installed = packages.IsSucceed();
+    co_await _packages.Handle({this, &AssetsInitializer::OnDownloadPackageRefresh},
+                              {this, &AssetsInitializer::OnDecompressPackageRefresh});
+    installed = _packages.IsSucceed();
     if (installed) co_return;
     ShowTip(&LoadingTip::DecompressFailTip);
-    ShowStartFailed(packages.NoRoom() ? "launch_no_room" : "launch_failed");
+    ShowStartFailed(_packages.NoRoom() ? "launch_no_room" : "launch_failed");
 }
 
 // Installs damaged files anew. What the app's package doesn't bring, or not in its newest form, the update
 // does.
-Routine AssetsInitializer::MendContent() {
+Routine AssetsInitializer::MendContent(FromWeb fromWeb) {
     std::vector<std::string> damaged;
     co_await InBackground([&] { damaged = InstalledFiles().Damaged(ContentCheck::Ends); });
-    if (!damaged.empty()) {
+    _isDamaged = !damaged.empty();
+    if (_isDamaged) {
         Engine::Log::Warning("damaged content is installed anew: " + Engine::Join(damaged, " "));
-        AssetPackageHandler packages;
-        co_await packages.Mend(damaged, {this, &AssetsInitializer::OnDownloadPackageRefresh},
-                               {this, &AssetsInitializer::OnDecompressPackageRefresh});
-        if (packages.NoRoom()) throw Engine::NoRoomError("there is no room to mend damaged content");
+        co_await _packages.Mend(damaged, fromWeb, {this, &AssetsInitializer::OnDownloadPackageRefresh},
+                                {this, &AssetsInitializer::OnDecompressPackageRefresh});
+        _isDamaged = !_packages.IsSucceed();
     }
     co_await InBackground([] { InstalledFiles().NotePackaged(); });
 }
@@ -163,7 +163,8 @@ Routine AssetsInitializer::StartAgain(Playable playable) {
         else if (playable == Playable::No)
             BKUpdateIni::ForgetPatches();
     });
-    if (damaged.empty() && playable == Playable::No) ShowStartFailed("launch_failed");
+    if (damaged.empty() && playable == Playable::No)
+        ShowStartFailed(_playsWithoutRoom ? "launch_no_room" : "launch_failed");
     if (damaged.empty()) co_return;
     Engine::Log::Warning("the game begins anew, because content is damaged: " + Engine::Join(damaged, " "));
     Application::Restart();
@@ -253,37 +254,47 @@ void AssetsInitializer::OnUpdateError(const UpdaterOnError& failure) {
     UpdaterError error = failure.error;
     if (!NetworkChecker::CheckConnection() || error == UpdaterError::FailExceedTheLimit) return PlayOn();
 
-    auto dialog = LaunchTip::Open();
-    if (!dialog) return;
-    auto retry = [self = Engine::Ref(this), dialog, error] {
+    auto retry = [self = Engine::Ref(this), error] {
         self->ShowTip(&LoadingTip::CheckUpdateTip);
         self->_updater->RestartUpdater(NameOf(error));
-        dialog->Close();
     };
+    if (_updater->NoRoom()) return AskForRoom(retry);
+    auto dialog = LaunchTip::Open();
+    if (!dialog) return;
     dialog->SetClose(&Application::Quit);
-    if (_updater->NoRoom()) {
-        dialog->SetText(LanguageMgr::GetValue("update_no_room"));
-        dialog->SetBtnLeft(GetLan(&LoadingTip::Retry), retry);
-        dialog->SetBtnRight(LanguageMgr::GetValue("play_on"), [self = Engine::Ref(this), dialog] {
-            dialog->Close();
-            self->PlayOn();
-        });
-        return;
-    }
     bool network = error == UpdaterError::GetRemoteIniError || error == UpdaterError::GetPatchIniFailed ||
                    error == UpdaterError::DownloadResourceFailed;
     std::string text = GetLan(error == UpdaterError::RemoteIniUrlError ? &LoadingTip::UpdateException1
                               : network                                ? &LoadingTip::UpdateException2
                                                                        : &LoadingTip::UpdateException3);
     dialog->SetText(Engine::Format(text.empty() ? "{0}" : text, static_cast<int>(error)));
-    dialog->SetBtnCenter(GetLan(&LoadingTip::Retry), retry);
+    dialog->SetBtnCenter(GetLan(&LoadingTip::Retry), [retry, dialog] {
+        dialog->Close();
+        retry();
+    });
+}
+
+void AssetsInitializer::AskForRoom(OnClick retry) {
+    auto dialog = LaunchTip::Open();
+    if (!dialog) return;
+    dialog->SetText(LanguageMgr::GetValue("update_no_room"));
+    dialog->SetClose(&Application::Quit);
+    dialog->SetBtnLeft(GetLan(&LoadingTip::Retry), [retry, dialog] {
+        dialog->Close();
+        retry();
+    });
+    dialog->SetBtnRight(LanguageMgr::GetValue("play_on"), [self = Engine::Ref(this), dialog] {
+        dialog->Close();
+        self->_playsWithoutRoom = true;
+        self->PlayOn();
+    });
 }
 
 void AssetsInitializer::PlayOn() { StartRoutine(OrTell(PlayWithoutUpdate())); }
 
 // The game's saves need the room more than half an update does.
 Routine AssetsInitializer::PlayWithoutUpdate() {
-    co_await InBackground([noRoom = _updater->NoRoom()] {
+    co_await InBackground([noRoom = _playsWithoutRoom] {
         if (noRoom || !HasRoomFor(0, Application::PersistentFolder())) ComingUpdate::GiveUp();
     });
     OnUpdateComplete();
@@ -299,7 +310,19 @@ void AssetsInitializer::OnNewAppFound(const UpdaterOnNewBundle& app) {
                         [url = app.appDownloadUrl] { Application::OpenUrl(url); });
 }
 
-void AssetsInitializer::OnUpdateComplete() {
+void AssetsInitializer::OnUpdateComplete() { StartRoutine(OrTell(MendTheRest())); }
+
+// The update brings files one by one. Only for those that it lacks is the whole package downloaded.
+Routine AssetsInitializer::MendTheRest() {
+    if (_isDamaged && !_playsWithoutRoom) {
+        co_await MendContent(FromWeb::Yes);
+        if (_isDamaged && _packages.NoRoom())
+            co_return AskForRoom({this, &AssetsInitializer::OnUpdateComplete});
+    }
+    StartGame();
+}
+
+void AssetsInitializer::StartGame() {
     try {
         ShowVersionInfo();
         Engine::Asset::ReleaseUnreferenced();

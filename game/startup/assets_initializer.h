@@ -1,7 +1,9 @@
 #pragma once
 
 #include "frame/base/mono_singleton.h"
+#include "frame/update/asset_package_handler.h"
 #include "frame/update/updater_helper.h"
+#include "game/startup/launch_tip.h"
 #include "game/startup/loading.h"
 
 namespace DAvevorizi {
@@ -20,7 +22,7 @@ private:
     Engine::Routine Initialize();  // Throws when the start can't go on.
     Engine::Routine CompareLocalIniAndEngineIni();
     Engine::Routine InstallPackages(bool& installed);
-    Engine::Routine MendContent();
+    Engine::Routine MendContent(AssetPackageHandler::FromWeb fromWeb);
     enum class Playable { No, Yes };
     Engine::Routine StartAgain(Playable playable);
     static void ShowStartFailed(const char* key);
@@ -36,8 +38,11 @@ private:
     void OnUpdateProgressChange(const UpdaterOnChange& progress) const;
     void OnUpdateError(const UpdaterOnError& failure);
     void OnUpdateComplete();
+    Engine::Routine MendTheRest();
+    void AskForRoom(OnClick retry);
     void PlayOn();
     Engine::Routine PlayWithoutUpdate();
+    void StartGame();
     void OnFindPatch(const UpdaterOnFindPatch& patch);
     void OnNewAppFound(const UpdaterOnNewBundle& app);
     void EnterLua();
@@ -52,7 +57,10 @@ private:
     Engine::Ref<Loading> _loading;  // Empty until the launch panel is open.
     std::shared_ptr<LoadingTip> _loadingTip;
     Engine::Ref<UpdaterHelper> _updater;
-    bool _isNewPackage = false;  // The app brought newer content than is installed.
+    AssetPackageHandler _packages;
+    bool _isNewPackage = false;      // The app brought newer content than is installed.
+    bool _isDamaged = false;         // Some files were, and nobody could mend them yet.
+    bool _playsWithoutRoom = false;  // The player wants to, though his phone is full.
 };
 
 }  // namespace DAvevorizi

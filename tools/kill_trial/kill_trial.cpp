@@ -72,6 +72,8 @@ Path KillTrial::Installed(const std::string& bundle) const {
 
 void KillTrial::LoseLaunchPanel() { std::filesystem::remove(Installed("UI_Launch_Prefab")); }
 
+void KillTrial::LosePackage() { std::filesystem::remove(folder_ / "1/package/assets/r41.zip"); }
+
 void KillTrial::CutShort(const std::string& bundle) {
     std::filesystem::resize_file(Installed(bundle), std::filesystem::file_size(Installed(bundle)) / 2);
 }

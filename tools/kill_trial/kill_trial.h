@@ -23,6 +23,7 @@ public:
 
     void TakeNewPhone();     // With the game, but without content.
     void LoseLaunchPanel();  // So that the next start installs the app's content over newer one.
+    void LosePackage();      // As where it came from the web and made room for an update.
 
     // What is installed of a bundle ends halfway, or has its length and its index but wrong bytes behind
     // them.

@@ -72,6 +72,13 @@ TEST_F(KillTrial, TheStartMendsDamageAndForgetsLies) {
     trial.LetServerSendBadScripts();
     EXPECT_TRUE(trial.StartAndKill([this] { return trial.Logged("the start ended with launch_failed"); }));
     GoesOn("scripts that can't run");
+
+    trial.LosePackage();
+    for (const char* bundle : {"lua", "UI_Launch_Prefab"}) {
+        trial.CutShort(bundle);
+        GoesOn(std::string("without a package, half of ") + bundle);
+        EXPECT_FALSE(trial.Logged("obbUrl")) << "the whole package for one file";
+    }
 }
 
 TEST_F(KillTrial, TheStartTellsOfAFullDisk) {

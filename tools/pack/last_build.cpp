@@ -11,9 +11,9 @@
 #include <thread>
 
 #include "engine/base/crypto.h"
-#include "engine/base/text.h"
 #include "frame/packs/pack_settings.h"
 #include "tools/pack/asset_files.h"
+#include "tools/pack/whole_lines.h"
 
 using namespace Engine;
 using DAvevorizi::packs;
@@ -70,7 +70,7 @@ LastBuild::LastBuild(const Path& content, const Path& out) : out_(out), list_(ou
 void LastBuild::Read(const Path& content) {
     noted_ = FactsIn(content);
     made_.clear();
-    for (const std::string& line : Split(ReadFile(list_).value_or(""), "\n"))
+    for (const std::string& line : WholeLines(list_))
         if (auto space = line.find(' '); space != line.npos)
             made_[line.substr(0, space)] = line.substr(space + 1);
 }

@@ -183,6 +183,12 @@ TEST_F(Pack, LeavesNothingOfTheBuildBefore) {
              folder.Write("out/" + lua + ".new77-1", "half");
              std::filesystem::remove(folder / "out/package/assets/update.ini");
          }},
+        {"the packer's own notes, cut short",
+         [&] {
+             folder.Write("content/packaged/copy_res", "80");  // The notes still know all bundles.
+             resize_file(folder / "out/last_build.txt", file_size(folder / "out/last_build.txt") - 17);
+             resize_file(folder / "out/decoded.txt", 32);
+         }},
     };
     for (const auto& [name, change] : changes) {
         change();

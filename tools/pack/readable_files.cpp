@@ -7,10 +7,10 @@
 
 #include "engine/audio/audio_clip.h"
 #include "engine/base/crypto.h"
-#include "engine/base/text.h"
 #include "engine/draw/font.h"
 #include "engine/draw/picture_file.h"
 #include "engine/film/video_clip.h"
+#include "tools/pack/whole_lines.h"
 
 using namespace Engine;
 
@@ -60,8 +60,8 @@ void Compile(const Path& file, std::string_view text) {
 
 ReadableFiles::ReadableFiles(const Path& list, const std::string& packer)
     : list_(list), packer_(Md5::HexOf(packer)) {
-    const auto lines = Split(ReadFile(list).value_or(""), "\n");
-    if (lines.front() == packer_) known_.insert(lines.begin() + 1, lines.end() - 1);
+    const auto lines = WholeLines(list);
+    if (!lines.empty() && lines.front() == packer_) known_.insert(lines.begin() + 1, lines.end());
 }
 
 void ReadableFiles::Check(const Path& file, std::string_view className, std::string_view bytes) {
