@@ -191,11 +191,12 @@ Engine::Routine UpdaterHelper::Update(std::string& reason) {
     NoteUpdate(Format("resver local: {0}, remote {1}", installed, remote.GetResVersion()));
     if (installed < remote.GetResVersion()) {
         rootPatchUrl = remote.GetPatchUrl();
+        while (rootPatchUrl.ends_with('/')) rootPatchUrl.pop_back();  // Some stores find nothing behind two.
         rootPatchHost = "";
         if (!BKUpdateIni::IsWebAddress(rootPatchUrl))
             throw UpdateFailure(IllegalPatchUrl, "Illegal rootPatchUrl: {0}", rootPatchUrl);
         co_await FetchPatchIni();
-        co_await InstallPatch(remote.GetResVersion());
+        co_await InstallPatch(installed, remote.GetResVersion());
         NoteUpdate("Ready to start game");
         co_await Engine::Seconds(0.1f);
     } else {
@@ -278,7 +279,15 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
     patchIni = list;
 }
 
-Engine::Routine UpdaterHelper::InstallPatch(int version) {
+// A cache may still have the list of an older version, or the studio announces the new one with the older
+// address. What that brings counts as the older version, so that the next start asks again.
+Engine::Routine UpdaterHelper::InstallPatch(int installed, int announced) {
+    const int listed = patchIni->GetResVersion();  // 0 where a studio wrote the list by hand.
+    const int version = listed == 0 ? announced : std::min(listed, announced);
+    if (version < announced)
+        Engine::Log::Error(Format("[UpdaterHelper] {0} has the list of version {1}, but {2} is announced",
+                                  rootPatchUrl, listed, announced));
+    if (version < installed) co_return;
     Changes changes;
     co_await UseFile(BKUpdateIni::patchInfoFile, [&] { changes = FindChanges(*patchIni); });
     co_await Download(std::move(changes.missing), changes.total);

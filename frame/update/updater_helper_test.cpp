@@ -65,7 +65,7 @@ TEST_F(UpdaterHelperTest, DownloadsTheFilesThatDiffer) {
     EXPECT_THAT(server.Paths(),
                 UnorderedElementsAre("/update.ini", "/p/patch.txt", "/p/old", "/p/sub/added"));
 
-    server.Answer("/update.ini", Ini("1.0.0", 6));
+    server.Answer("/update.ini", Engine::ReplaceAll(Ini("1.0.0", 6), patchUrl, patchUrl + std::string("/")));
     EXPECT_THAT(Run(), ElementsAre("0/0", "complete"));
     EXPECT_EQ(Local().GetResVersion(), 6);
     EXPECT_THAT(Run(), ElementsAre("complete"));
@@ -83,6 +83,28 @@ TEST_F(UpdaterHelperTest, AsksForNoPatchWhenThereIsNothingToPatch) {
     }
     EXPECT_THAT(server.Paths(), testing::Each("/update.ini"));
     EXPECT_EQ(Local().GetResVersion(), 3);
+}
+
+// A cache goes on with the list before, say, or the studio forgets to announce the new one's address.
+TEST_F(UpdaterHelperTest, CountsAsTheVersionThatTheListTells) {
+    struct Case {
+        int announced;
+        std::string listed, content;
+        int noted;
+        std::string installed;
+    };
+    for (const auto& [announced, listed, content, noted, installed] :
+         {Case{5, "PatchVersion=4", "of 4", 4, "of 4"}, Case{5, "PatchVersion=5", "of 5", 5, "of 5"},
+          Case{6, "PatchVersion=4", "of 4", 5, "of 5"}, Case{6, "PatchVersion=7", "of 7", 6, "of 7"},
+          Case{7, "", "by hand", 7, "by hand"}}) {
+        SCOPED_TRACE(listed);
+        server.Answer("/update.ini", Ini("1.0.0", announced));
+        server.Answer("/p/patch.txt", "[Setting]\n" + listed + "\n\n" + PatchList({{"scripts", content}}));
+        server.Answer("/p/scripts", content);
+        EXPECT_EQ(Run().back(), "complete");
+        EXPECT_EQ(Local().GetResVersion(), noted);
+        EXPECT_EQ(Installed("scripts"), installed);
+    }
 }
 
 TEST_F(UpdaterHelperTest, RemovesWhatKilledRunsLeft) {
