@@ -186,7 +186,7 @@ TEST_F(UpdaterHelperTest, AsksForOneFileAfterTheOtherOnceTheLineBroke) {
     AnswerPatch({{"a", body}, {"b", body}, {"c", body}});
     for (const char* file : {"/p/a", "/p/b", "/p/c"})
         server.Answer(file,
-                      {{.status = 503}, {.body = body, .pause = std::chrono::milliseconds(50), .piece = 1}});
+                      {{.status = 500}, {.body = body, .pause = std::chrono::milliseconds(50), .piece = 1}});
     std::vector<std::ptrdiff_t> asked;  // As each attempt begins, and with each file that has come.
     updater.OnChange.Add([&](const UpdaterOnChange&) {
         asked.push_back(std::ranges::count_if(
@@ -194,6 +194,36 @@ TEST_F(UpdaterHelperTest, AsksForOneFileAfterTheOtherOnceTheLineBroke) {
     });
     EXPECT_THAT(Run(0.1f), Contains("complete"));
     EXPECT_THAT(asked, ElementsAre(0, 3, 5, 6, 6));
+}
+
+TEST_F(UpdaterHelperTest, GivesABusyServerTime) {
+    server.Answer("/update.ini", {{.status = 503}, {.status = 429}, {.body = Ini("1.0.0", 5)}});
+    AnswerPatch({{"a", "new"}, {"b", "new"}, {"c", "new"}});
+    server.Answer("/p/a",
+                  {{.status = 429, .headers = {{"Retry-After", "6"}}}, {.status = 503}, {.body = "new"}});
+    server.Answer("/p/c", {{.status = 429}, {.body = "new"}});
+    EXPECT_THAT(Run(0.05f), ElementsAre("found 9", "0/9", "3/9", "6/9", "9/9", "complete"));
+    EXPECT_EQ(std::ranges::count(server.Paths(), "/update.ini"), 3);
+    EXPECT_GT(world.time.sinceStart, 1 + 1 + 6);
+
+    const double before = world.time.sinceStart;
+    server.Answer("/update.ini", Ini("1.0.0", 6));
+    AnswerPatch({{"a", "newer"}, {"b", "newer"}});
+    server.Answer("/p/a", {{.status = 503, .headers = {{"Retry-After", "3600"}}}});
+    server.Answer("/p/b", {{.status = 503}});
+    EXPECT_EQ(Run(0.05f).back(), "DownloadResourceFailed");
+    EXPECT_LT(world.time.sinceStart, before + 20) << "the player waits";
+}
+
+TEST_F(UpdaterHelperTest, WaitsForAServerThatBeginsAnew) {
+    server.Answer("/update.ini", {{.body = Ini("1.0.0", 5)},
+                                  {.body = "x", .cutAt = 0},
+                                  {.body = "x", .cutAt = 0},
+                                  {.body = Ini("1.0.0", 5)}});
+    AnswerPatch({{"a", "new"}});
+    server.Answer("/p/a", {{.body = "new", .cutAt = 1}, {.body = "new"}});
+    EXPECT_EQ(Run(0.05f).back(), "complete");
+    EXPECT_GT(world.time.sinceStart, 1 + 2 + 3);
 }
 
 TEST_F(UpdaterHelperTest, NobodyWaitsLongWithoutAWord) {
