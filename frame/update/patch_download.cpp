@@ -30,14 +30,16 @@ Engine::Routine PatchDownload::Run() {
             for (Asked& file : come) file.failure = Keep(file);
         });
         for (const Asked& file : come) Note(file);
+        if (pauseWanted_ && asked_.empty()) co_await Rest();
     }
     if (firstFailure_) throw UpdateFailure(*firstFailure_);
 }
 
 void PatchDownload::AskForMore() {
-    while (next_ != fileNames_.end() && asked_.size() < atOnce_ &&
+    while (!waiting_.empty() && !pauseWanted_ && asked_.size() < atOnce_ &&
            asked_.size() + failuresInARow_ < mostAtOnce && onTheirWay_ < mostBytesAtOnce) {
-        asked_.push_back(Ask(*next_++));
+        asked_.push_back(Ask(waiting_.front()));
+        waiting_.pop_front();
         onTheirWay_ += asked_.back().size;
     }
 }
@@ -52,7 +54,8 @@ Engine::Routine PatchDownload::WaitForFirst() {
         if (arrived != arrivedBefore) silence = Engine::Seconds(SecondsUntilDead(asked_.size()));
         if (!silence.Done()) continue;
         for (Asked& file : asked_) file.request.SetTimeout(1);  // It is over.
-        next_ = fileNames_.end();
+        waiting_.clear();
+        rested_ = longestSilence;
     }
 }
 
@@ -70,19 +73,40 @@ std::vector<PatchDownload::Asked> PatchDownload::TakeWhatHasCome() {
     std::vector<Asked> come;
     for (; !asked_.empty() && asked_.front().request.Done(); asked_.pop_front()) {
         if (!asked_.front().request.Failed() && !asked_.front().isSlow.Done())
-            atOnce_ = std::min(atOnce_ + 1, mostAtOnce);
+            atOnce_ = std::min(atOnce_ + 1, allowed_);
         onTheirWay_ -= asked_.front().size;
-        come.push_back(std::move(asked_.front()));
+        if (!PutOff(asked_.front())) come.push_back(std::move(asked_.front()));
     }
     return come;
+}
+
+bool PatchDownload::PutOff(const Asked& file) {
+    if (!IsBusy(file.request) || rested_ >= longestSilence) return false;
+    const auto& headers = file.request.Headers();
+    const auto told = headers.find("retry-after");
+    const float seconds = told == headers.end() ? 0 : Engine::ParseNumber<float>(told->second).value_or(0);
+    pauseWanted_ = std::max(pauseWanted_.value_or(0), seconds);
+    waiting_.push_front(file.name);
+    return true;
+}
+
+// Afterwards fewer come at once. While no file does, each pause is longer than all before it together, until
+// the player has waited long enough.
+Engine::Routine PatchDownload::Rest() {
+    const float pause = std::min(std::max(rested_ + 1, *pauseWanted_), longestSilence - rested_);
+    Engine::Log::Info("[UpdaterHelper] The server is busy, so the next file waits for " +
+                      Engine::NumberText(pause) + " s");
+    rested_ += pause;
+    atOnce_ = allowed_ = std::max<std::size_t>(atOnce_ / 2, 1);
+    co_await Engine::Seconds(pause);
+    pauseWanted_.reset();
 }
 
 std::optional<UpdateFailure> PatchDownload::Keep(const Asked& file) try {
     using enum UpdaterError;
     const auto& [name, request, size, isSlow, failure] = file;
     if (request.Failed())
-        return UpdateFailure(DownloadResourceFailed, "Download failed, url: {0} error: {1}", request.Url(),
-                             request.Error());
+        return UpdateFailure(DownloadResourceFailed, "Download failed, url: {0} error: {1}", request);
     const std::string digest = Engine::Md5::HexOf(request.Bytes(), Engine::HexCase::Upper),
                       wanted = UpdaterHelper::patchIni->GetFileMD5(name);
     if (digest != wanted) {
@@ -102,10 +126,12 @@ void PatchDownload::Note(const Asked& file) {
         firstFailure_->inVain += file.failure->inVain;
     else if (file.failure)
         firstFailure_ = file.failure;
-    if (!file.failure)
+    if (!file.failure) {
+        rested_ = 0;
         onRefresh_(finished_ += file.size);
-    else if (file.failure->noRoom)
-        next_ = fileNames_.end();  // The others would find none either.
+    } else if (file.failure->noRoom) {
+        waiting_.clear();  // The others would find none either.
+    }
 }
 
 }  // namespace DAvevorizi

@@ -16,11 +16,11 @@ namespace DAvevorizi {
 class PatchDownload {
 public:
     using Refresh = Engine::Delegate<void(std::int64_t finished)>;  // In bytes.
+    static constexpr float longestSilence = 15;  // So many seconds the player waits and sees nothing go on.
 
     // On a line that broke before, files come one by one, and more at once while they come quickly.
     PatchDownload(std::vector<std::string> fileNames, bool lineBroke, Refresh onRefresh)
-        : fileNames_(std::move(fileNames)),
-          next_(fileNames_.begin()),
+        : waiting_(fileNames.begin(), fileNames.end()),
           atOnce_(lineBroke ? 1 : mostAtOnce),
           onRefresh_(std::move(onRefresh)) {}
     PatchDownload(const PatchDownload&) = delete;
@@ -45,16 +45,19 @@ private:
     Engine::Routine WaitForFirst();
     static Asked Ask(const std::string& fileName);
     std::vector<Asked> TakeWhatHasCome();
+    bool PutOff(const Asked& file);  // False when it failed for good, or came.
+    Engine::Routine Rest();
     static std::optional<UpdateFailure> Keep(const Asked& file);
     void Note(const Asked& file);
 
-    std::vector<std::string> fileNames_;
-    std::vector<std::string>::const_iterator next_;
-    std::size_t atOnce_;
+    std::deque<std::string> waiting_;
+    std::size_t atOnce_, allowed_ = mostAtOnce;  // The server puts up with so many.
     Refresh onRefresh_;
     std::deque<Asked> asked_;
     std::int64_t onTheirWay_ = 0, finished_ = 0;
     std::size_t failuresInARow_ = 0;
+    std::optional<float> pauseWanted_;  // By a busy server, in seconds.
+    float rested_ = 0;                  // Since a file came.
     std::optional<UpdateFailure> firstFailure_;
 };
 

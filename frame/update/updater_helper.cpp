@@ -12,6 +12,7 @@
 #include "frame/update/coming_update.h"
 #include "frame/update/disk_room.h"
 #include "frame/update/fallback.h"
+#include "frame/update/network_checker.h"
 #include "frame/update/patch_download.h"
 #include "frame/update/update_settings.h"
 #include "frame/update/version_manager.h"
@@ -29,7 +30,6 @@ using Engine::WebRequest;
 constexpr int tryTimeLimit = 15;
 constexpr int tryTimesIPTurn = 5;  // Servers are asked by number only after so many attempts.
 constexpr int reportEvery = 5;
-constexpr float longestSilence = 15;
 constexpr std::size_t mostInVain = 1 << 20;  // Bytes that may be fetched again without asking the player.
 constexpr int unknownRegion = 0;  // The row of fall-back addresses for a device that can't tell where it is.
 
@@ -107,7 +107,7 @@ Engine::Routine UpdaterHelper::UseFile(std::string fileName, auto work) {
 }
 
 Engine::Routine UpdaterHelper::Try(std::string reason) {
-    silence = Engine::Seconds(longestSilence);
+    silence = Engine::Seconds(PatchDownload::longestSilence);
     while (!reason.empty()) {
         NoteUpdate("RestartUpdater for reason: \"" + reason + "\", trytimes: " + std::to_string(tryTimes));
         ++tryTimes;
@@ -123,8 +123,17 @@ Engine::Routine UpdaterHelper::Try(std::string reason) {
         if (!failure) continue;
         const bool wasLong = silence.Done() || failure->inVain > mostInVain;
         while (wasLong && tryTimes % reportEvery != 0) ++tryTimes;  // It counts as five.
-        if (!Tell(*failure)) reason = failure->what();
+        if (Tell(*failure)) continue;
+        reason = failure->what();
+        co_await Engine::Seconds(PauseAfter(*failure));
     }
+}
+
+// A server that was there a moment ago may only begin anew.
+float UpdaterHelper::PauseAfter(const UpdateFailure& failure) const {
+    const bool isAway = failure.serverIsBusy || (failure.noAnswer && NetworkChecker::CheckConnection());
+    if (lineBroke && isAway) return static_cast<float>(tryTimes % reportEvery);
+    return failure.serverIsBusy ? 1 : 0;
 }
 
 bool UpdaterHelper::Tell(const UpdateFailure& failure) {
@@ -191,11 +200,12 @@ Engine::Routine UpdaterHelper::Update(std::string& reason) {
     NoteUpdate(Format("resver local: {0}, remote {1}", installed, remote.GetResVersion()));
     if (installed < remote.GetResVersion()) {
         rootPatchUrl = remote.GetPatchUrl();
+        while (rootPatchUrl.ends_with('/')) rootPatchUrl.pop_back();  // Some stores find nothing behind two.
         rootPatchHost = "";
         if (!BKUpdateIni::IsWebAddress(rootPatchUrl))
             throw UpdateFailure(IllegalPatchUrl, "Illegal rootPatchUrl: {0}", rootPatchUrl);
         co_await FetchPatchIni();
-        co_await InstallPatch(remote.GetResVersion());
+        co_await InstallPatch(installed, remote.GetResVersion());
         NoteUpdate("Ready to start game");
         co_await Engine::Seconds(0.1f);
     } else {
@@ -215,7 +225,7 @@ Engine::Routine UpdaterHelper::FetchRemoteIni(BKUpdateIni& remote) {
     request.SetTimeout(5 * std::min(tryTimes, 4));  // Some lines take seconds for each way.
     co_await request.Send();
     if (request.Failed()) {
-        UpdateFailure failure(GetRemoteIniError, "GetUrl {0} failed for {1}", request.Url(), request.Error());
+        UpdateFailure failure(GetRemoteIniError, "GetUrl {0} failed for {1}", request);
         if (tryTimes > tryTimesIPTurn) {
             NoteUpdate("IP地址：" + std::to_string(unknownRegion));
             co_await AskFallbacks(request, FallbackIniAddresses(remoteIniUrl, unknownRegion), 5,
@@ -255,7 +265,7 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
     request.SetPatience(5 + 5 * std::min(tryTimes, 4));  // The list may be long, and the line narrow.
     co_await request.Send();
     if (request.Failed()) {
-        UpdateFailure failure(GetPatchIniFailed, "GetUrl {0} failed for {1}", request.Url(), request.Error());
+        UpdateFailure failure(GetPatchIniFailed, "GetUrl {0} failed for {1}", request);
         if (tryTimes > tryTimesIPTurn) {
             auto addresses = FallbackPatchAddresses(request.Url());
             co_await AskFallbacks(request, addresses, 10, "[UpdaterHelper] 新的patch请求URL为：",
@@ -278,7 +288,15 @@ Engine::Routine UpdaterHelper::FetchPatchIni() {
     patchIni = list;
 }
 
-Engine::Routine UpdaterHelper::InstallPatch(int version) {
+// A cache may still have the list of an older version, or the studio announces the new one with the older
+// address. What that brings counts as the older version, so that the next start asks again.
+Engine::Routine UpdaterHelper::InstallPatch(int installed, int announced) {
+    const int listed = patchIni->GetResVersion();  // 0 where a studio wrote the list by hand.
+    const int version = listed == 0 ? announced : std::min(listed, announced);
+    if (version < announced)
+        Engine::Log::Error(Format("[UpdaterHelper] {0} has the list of version {1}, but {2} is announced",
+                                  rootPatchUrl, listed, announced));
+    if (version < installed) co_return;
     Changes changes;
     co_await UseFile(BKUpdateIni::patchInfoFile, [&] { changes = FindChanges(*patchIni); });
     co_await Download(std::move(changes.missing), changes.total);
@@ -296,7 +314,7 @@ Engine::Routine UpdaterHelper::Download(std::vector<std::string> fileNames, std:
     NoteUpdate("Begin download");
     UpdateProgress(total, 0);
     PatchDownload download(std::move(fileNames), lineBroke, [this, total](std::int64_t finished) {
-        silence = Engine::Seconds(longestSilence);
+        silence = Engine::Seconds(PatchDownload::longestSilence);
         UpdateProgress(total, finished);
     });
     lineBroke = true;

@@ -50,9 +50,10 @@ private:
     Engine::Routine Try(std::string reason);  // Attempts, as long as one leaves a reason for the next.
     Engine::Routine Update(std::string& reason);
     bool Tell(const UpdateFailure& failure);  // False when the next attempt is to follow without a word.
+    float PauseAfter(const UpdateFailure& failure) const;  // In seconds.
     Engine::Routine FetchRemoteIni(BKUpdateIni& remote);
     Engine::Routine FetchPatchIni();
-    Engine::Routine InstallPatch(int version);
+    Engine::Routine InstallPatch(int installed, int announced);
     Engine::Routine Download(std::vector<std::string> fileNames, std::int64_t total);
     void FollowNewUrl(const std::string& url);
     Engine::Routine UseFile(std::string fileName, auto work);  // Off the main thread.

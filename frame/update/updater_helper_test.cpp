@@ -65,7 +65,7 @@ TEST_F(UpdaterHelperTest, DownloadsTheFilesThatDiffer) {
     EXPECT_THAT(server.Paths(),
                 UnorderedElementsAre("/update.ini", "/p/patch.txt", "/p/old", "/p/sub/added"));
 
-    server.Answer("/update.ini", Ini("1.0.0", 6));
+    server.Answer("/update.ini", Engine::ReplaceAll(Ini("1.0.0", 6), patchUrl, patchUrl + std::string("/")));
     EXPECT_THAT(Run(), ElementsAre("0/0", "complete"));
     EXPECT_EQ(Local().GetResVersion(), 6);
     EXPECT_THAT(Run(), ElementsAre("complete"));
@@ -83,6 +83,28 @@ TEST_F(UpdaterHelperTest, AsksForNoPatchWhenThereIsNothingToPatch) {
     }
     EXPECT_THAT(server.Paths(), testing::Each("/update.ini"));
     EXPECT_EQ(Local().GetResVersion(), 3);
+}
+
+// A cache goes on with the list before, say, or the studio forgets to announce the new one's address.
+TEST_F(UpdaterHelperTest, CountsAsTheVersionThatTheListTells) {
+    struct Case {
+        int announced;
+        std::string listed, content;
+        int noted;
+        std::string installed;
+    };
+    for (const auto& [announced, listed, content, noted, installed] :
+         {Case{5, "PatchVersion=4", "of 4", 4, "of 4"}, Case{5, "PatchVersion=5", "of 5", 5, "of 5"},
+          Case{6, "PatchVersion=4", "of 4", 5, "of 5"}, Case{6, "PatchVersion=7", "of 7", 6, "of 7"},
+          Case{7, "", "by hand", 7, "by hand"}}) {
+        SCOPED_TRACE(listed);
+        server.Answer("/update.ini", Ini("1.0.0", announced));
+        server.Answer("/p/patch.txt", "[Setting]\n" + listed + "\n\n" + PatchList({{"scripts", content}}));
+        server.Answer("/p/scripts", content);
+        EXPECT_EQ(Run().back(), "complete");
+        EXPECT_EQ(Local().GetResVersion(), noted);
+        EXPECT_EQ(Installed("scripts"), installed);
+    }
 }
 
 TEST_F(UpdaterHelperTest, RemovesWhatKilledRunsLeft) {
@@ -164,7 +186,7 @@ TEST_F(UpdaterHelperTest, AsksForOneFileAfterTheOtherOnceTheLineBroke) {
     AnswerPatch({{"a", body}, {"b", body}, {"c", body}});
     for (const char* file : {"/p/a", "/p/b", "/p/c"})
         server.Answer(file,
-                      {{.status = 503}, {.body = body, .pause = std::chrono::milliseconds(50), .piece = 1}});
+                      {{.status = 500}, {.body = body, .pause = std::chrono::milliseconds(50), .piece = 1}});
     std::vector<std::ptrdiff_t> asked;  // As each attempt begins, and with each file that has come.
     updater.OnChange.Add([&](const UpdaterOnChange&) {
         asked.push_back(std::ranges::count_if(
@@ -172,6 +194,36 @@ TEST_F(UpdaterHelperTest, AsksForOneFileAfterTheOtherOnceTheLineBroke) {
     });
     EXPECT_THAT(Run(0.1f), Contains("complete"));
     EXPECT_THAT(asked, ElementsAre(0, 3, 5, 6, 6));
+}
+
+TEST_F(UpdaterHelperTest, GivesABusyServerTime) {
+    server.Answer("/update.ini", {{.status = 503}, {.status = 429}, {.body = Ini("1.0.0", 5)}});
+    AnswerPatch({{"a", "new"}, {"b", "new"}, {"c", "new"}});
+    server.Answer("/p/a",
+                  {{.status = 429, .headers = {{"Retry-After", "6"}}}, {.status = 503}, {.body = "new"}});
+    server.Answer("/p/c", {{.status = 429}, {.body = "new"}});
+    EXPECT_THAT(Run(0.05f), ElementsAre("found 9", "0/9", "3/9", "6/9", "9/9", "complete"));
+    EXPECT_EQ(std::ranges::count(server.Paths(), "/update.ini"), 3);
+    EXPECT_GT(world.time.sinceStart, 1 + 1 + 6);
+
+    const double before = world.time.sinceStart;
+    server.Answer("/update.ini", Ini("1.0.0", 6));
+    AnswerPatch({{"a", "newer"}, {"b", "newer"}});
+    server.Answer("/p/a", {{.status = 503, .headers = {{"Retry-After", "3600"}}}});
+    server.Answer("/p/b", {{.status = 503}});
+    EXPECT_EQ(Run(0.05f).back(), "DownloadResourceFailed");
+    EXPECT_LT(world.time.sinceStart, before + 20) << "the player waits";
+}
+
+TEST_F(UpdaterHelperTest, WaitsForAServerThatBeginsAnew) {
+    server.Answer("/update.ini", {{.body = Ini("1.0.0", 5)},
+                                  {.body = "x", .cutAt = 0},
+                                  {.body = "x", .cutAt = 0},
+                                  {.body = Ini("1.0.0", 5)}});
+    AnswerPatch({{"a", "new"}});
+    server.Answer("/p/a", {{.body = "new", .cutAt = 1}, {.body = "new"}});
+    EXPECT_EQ(Run(0.05f).back(), "complete");
+    EXPECT_GT(world.time.sinceStart, 1 + 2 + 3);
 }
 
 TEST_F(UpdaterHelperTest, NobodyWaitsLongWithoutAWord) {

@@ -64,6 +64,10 @@ BKPublic::IniFile UpdateFile(const Path& packed) {
 void MakePatch(const Path& app, const Path& last, const Path& fresh, const Path& out) {
     BKPublic::IniFile before = UpdateFile(last), after = UpdateFile(fresh), patch, announcement;
     auto version = [](BKPublic::IniFile& file) { return file["Setting"]["PatchVersion"].ToInt(); };
+    auto folder = [](BKPublic::IniFile& file) {
+        std::string url = file["Setting"]["PatchInfoUrl"].GetString();
+        return url.substr(0, url.find_last_not_of('/') + 1);
+    };
     if (version(after) <= version(before))
         throw Error("the new content needs a higher PatchVersion than the last");
     auto isOld = [&](const auto& file) { return before["MD5"][file.first] == file.second; };
@@ -74,10 +78,14 @@ void MakePatch(const Path& app, const Path& last, const Path& fresh, const Path&
 
     for (const auto& [name, digest] : after["MD5"])
         ReplaceFile(out / name, MustReadPacked(fresh / "abs" / name));
+    patch["Setting"].Set("PatchVersion", version(after));
     patch["MD5"] = after["MD5"];
     patch["SIZE"] = after["SIZE"];
     patch.Save(out / "patch.txt");
     announcement["Setting"] = after["Setting"];
+    // Players are still fetching from the last one's folder, and caches know its list.
+    if (std::string url = folder(after); url == folder(before))
+        announcement["Setting"].Set("PatchInfoUrl", url + '/' + std::to_string(version(after)));
     announcement.Save(out / "update.ini");
 }
 

@@ -207,13 +207,15 @@ TEST_F(Pack, LeavesNothingOfTheBuildBefore) {
 // A phone may come from any older content.
 TEST_F(Pack, MakesAPatchWithAllBundles) {
     auto setVersion = [&](const std::string& patch) {
-        folder.Write("content/version.ini", "[Setting]\nAppVersion=1.0.0\nPatchVersion=" + patch + "\n");
+        folder.Write("content/version.ini",
+                     "[Setting]\nAppVersion=1.0.0\nPatchInfoUrl=http://cats/\nPatchVersion=" + patch + "\n");
     };
     BuildContent(folder / "content", folder / "app");
     folder.Write("content/bundles/lua/Logic/Main.lua", "return 2");
     EXPECT_THAT(Patch(), HasSubstr("a higher PatchVersion"));
     setVersion("2");
     EXPECT_EQ(Patch(), "");
+    EXPECT_THAT(folder.Read("patch/update.ini"), HasSubstr("http://cats/\n")) << "the studio's own new place";
 
     std::filesystem::rename(folder / "new", folder / "last");
     folder.Write("content/bundles/Editor/Level/first.txt", "another level");
@@ -230,7 +232,9 @@ TEST_F(Pack, MakesAPatchWithAllBundles) {
         EXPECT_EQ(digest.GetString(), Md5::HexOf(bytes, HexCase::Upper));
         EXPECT_EQ(patch["SIZE"][name].ToInt(), std::ssize(bytes));
     }
+    EXPECT_EQ(patch["Setting"]["PatchVersion"].ToInt(), 3);
     EXPECT_EQ(update["Setting"]["PatchVersion"].ToInt(), 3);
+    EXPECT_EQ(update["Setting"]["PatchInfoUrl"].GetString(), "http://cats/3");
     EXPECT_FALSE(update.Contains("MD5"));
 }
 

@@ -1,5 +1,7 @@
 #include "tools/update_server/update_server.h"
 
+#include <algorithm>
+
 #include "engine/device/application.h"
 #include "frame/platform/ip_locator.h"
 #include "frame/update/file_md5.h"
@@ -36,8 +38,13 @@ std::map<std::string, std::string> Leads(const HttpServer& named, const HttpServ
 
 // A folder that `pack patch` wrote holds the answers as they are.
 void ServePatch(HttpServer& server, const Engine::Path& patch) {
-    server.AnswerFrom("/r41/", patch);
-    server.AnswerFrom("/update2/r41/r41/", patch);
+    BKPublic::IniFile update;
+    update.Load(patch / "update.ini");
+    const std::string files = update["Setting"]["PatchInfoUrl"].GetString() + '/';
+    const auto path = std::min(files.find('/', files.find("//") + 2), files.size() - 1);
+    for (const std::string& folder :
+         {std::string("/r41/"), std::string("/update2/r41/r41/"), files.substr(path)})
+        server.AnswerFrom(folder, patch);
 }
 
 void ServeContent(HttpServer& server, const Engine::Path& content) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/settings.h"
+#include "kit/foundation/files/ini_file.h"
 #include "tools/pack/build_content.h"
 #include "tools/pack/make_patch.h"
 
@@ -13,6 +14,14 @@ constexpr const char* usage =
     "pack patch APP LAST NEW OUT              makes an update to NEW out of packed versions: what the app "
     "in\n"
     "                                         the stores carries, and the last that players got\n";
+
+void TellWhereItGoes(const std::string& patch) {
+    BKPublic::IniFile update;
+    update.Load(patch + "/update.ini");
+    auto address = [&](const char* key) { return update["Setting"][key].GetString(); };
+    std::printf("Publish %s as the new folder %s, and then its update.ini as %s\n", patch.c_str(),
+                address("PatchInfoUrl").c_str(), address("UpdateInfoUrl").c_str());
+}
 
 }  // namespace
 
@@ -28,6 +37,7 @@ int main(int count, char** values) {
             if (!left.empty()) std::puts("No patch carries these changes; they come with a new app:");
             for (const std::string& name : left) std::printf("    %s\n", name.c_str());
             MakePatch(arguments[1], arguments[2], arguments[3], arguments[4]);
+            TellWhereItGoes(arguments[4]);
         } else {
             std::fputs(usage, stderr);
             return 2;
