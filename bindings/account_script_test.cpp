@@ -53,7 +53,7 @@ constexpr auto mainScript = R"(
             state, password = '', secret
             playAgain = function() play(account, secret) end
             require('Connection').Start(account, secret, function(what, fact)
-                latest = what
+                latest, LoginManager.online = what, what == 'playing'
                 if what == 'playing' then state = account .. ' plays ' .. fact end
                 if what == 'failed' then state = 'failed: ' .. fact end
                 for _, listener in ipairs(LoginManager.listeners) do listener(what, fact) end
@@ -237,7 +237,7 @@ TEST_F(AccountScript, LeadsBackToTheGuestOfAnEarlierVersion) {
 TEST_F(AccountScript, KeepsAGuestsGameUntilItsMailAddressIsActive) {
     Servers servers(app.storage, letters);
     GameRun run;
-    const std::string guest = run.After(""), phone = "13900005678", mail = "tmo@cat.example";
+    const std::string guest = run.After(""), phone = "13900005678", mail = phone + "@cat.example";
     QLImplGS::RequestSMSCode(phone, {}, {}, {});
     EXPECT_TRUE(run.StepUntil([&] { return letters.contains(phone); }));
     QLImplGS::SignUpAndBindMailWithPhone(mail, "paws1234", phone, letters[phone].substr(0, 6), "86", "CN", {});
@@ -250,23 +250,33 @@ TEST_F(AccountScript, KeepsAGuestsGameUntilItsMailAddressIsActive) {
     EXPECT_THAT(second, testing::AllOf(HasSubstr("@mobile plays "), Not(guest)));
 
     // A phone's number may come as an address, too, which the account centre doesn't know.
-    servers.game.Send(BKPublic::DaDed::GS2C::BoundAccountInfos{.accounts = {{"bkt", phone + "@7461.example"}}});
+    servers.game.Send(BKPublic::DaDed::GS2C::BoundAccountInfos{.accounts = {{"bkt", "0912345678@7461.example"}}});
     EXPECT_TRUE(run.StepUntil([] { return QLImplGS::AccountBindInfo.contains("bkt"); }));
     EXPECT_THAT(run.After(guestButton), testing::AllOf(HasSubstr("@mobile plays "), Not(second)));
 }
 
-TEST_F(AccountScript, LeavesWhoeverLoggedInWhileTheAccountCentreWasSilent) {
+TEST_F(AccountScript, LeavesPlayersWhereTheyAreWhileTheAccountCentreTellsNothing) {
     Servers servers(app.storage, letters);
     GameRun run;
-    run.After("");
+    const std::string guest = run.After("");
     LuaClient::GetMainState()->RunText(
         "BKPublic.DaDed.Vessel.QLImplGS.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() end)");
     EXPECT_TRUE(run.StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
-    LuaClient::GetMainState()->RunText("function BKPublic.DaDed.Vessel.QLImplGS.CheckAccountState() end " +
-                                       std::string(guestButton));
+    auto wait = [&] {
+        for (int i = 0; i < 200; ++i) run.world.Step(0.1f);
+    };
+    const std::string maintenance = "tell {ResultDictionary = {code = -99}}", silence;
+    for (const std::string& answer : {maintenance, silence}) {
+        LuaClient::GetMainState()->RunText(
+            "function BKPublic.DaDed.Vessel.QLImplGS.CheckAccountState(_, tell) " + answer + " end " + guestButton);
+        wait();
+        EXPECT_EQ(State(), guest) << answer;
+    }
+
+    LuaClient::GetMainState()->RunText(guestButton);
     const std::string other =
         run.After("BKPublic.DaDed.QLDelegate.LoginWithMobileAccountHandler('1007@mobile', 'paws1234')");
-    for (int second = 0; second < 30; ++second) run.world.Step(1);
+    wait();
     EXPECT_EQ(State(), other);
 }
 

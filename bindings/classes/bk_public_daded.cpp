@@ -2,6 +2,7 @@
 #include "bindings/modules.h"
 #include "kit/account/ql_account_system.h"
 #include "kit/account/ql_config.h"
+#include "kit/account/rules/utilities.h"
 
 namespace Bindings::Classes {
 
@@ -50,6 +51,7 @@ void bk_public_daded(const Lua::Module& global) {
         .Method<&QLAccountSystem::IsBindingQuillonAccount>("IsBindingQuillonAccount")
         .Method<&QLAccountSystem::GetQuillonAccount>("GetQuillonAccount")
         .Method<&QLAccountSystem::GetBindingData>("GetBindingData")
+        .Method<&Utilities::IsOwnMail>("IsOwnMail")
         .Method<&Add<&QLDelegate::OnBindQuillonAccount>>("SetOnBindQuillonAccountDelegate")
         .Method<&Add<&QLDelegate::OnRegistered>>("SetOnRegisteredDelegate")
         .Method<&Add<&QLDelegate::OnOpenDialogBind>>("SetOnOpenDialogBindDelegate")

@@ -23,8 +23,10 @@ std::string Query(const TextMap& parameters) {
     return Engine::Join(pairs, "&");
 }
 
-// For each address to answer. The first one may be slow, and so may what has an effect.
-constexpr int patience = 5, patienceForFirst = 10, patienceForEffect = 20;
+// For each address to answer. The first one may be slow.
+constexpr int patience = 5, patienceForFirst = 10;
+// For all of them. The player can do nothing else meanwhile, but what has an effect may be slow.
+constexpr int patienceForQuestion = 12, patienceForEffect = 20;
 
 // What earlier questions taught.
 struct Experience : Singleton<Experience> {
@@ -50,20 +52,21 @@ void LogFailure(const std::string& reason, std::size_t failures, std::size_t max
         QuillonLogger.Info("网络异常, 尝试重连...原因：{0}, 重连次数：第{1}次", reason, failures);
 }
 
-// Asks one address after the other until one answers. All that are reached by what has an effect share the
-// time for it.
+// Asks one address after the other until one answers or the time for all is over. What has an effect takes
+// none of it where it isn't even reached.
 Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreRequest request, int number,
                       AccountCentre::Answered answered) {
     const bool hasEffect = request.effect != Effect::None;
     const std::string signature = *request.parameters.Find("sign");
     const auto experience = Experience::Instance();
     CentreAnswer answer{.mayBeDone = experience->unansweredChanges.contains(signature)};
-    double timeForEffect = patienceForEffect;
-    for (std::size_t turn = 0; turn < centres.size() && timeForEffect >= 1; ++turn) {
+    double timeLeft = hasEffect ? patienceForEffect : patienceForQuestion;
+    std::string silent;  // No need to try that one once more.
+    for (std::size_t turn = 0; turn < centres.size() && timeLeft >= 1; ++turn) {
         const std::string& centre = centres[turn].url;
-        const int timeToKnow = turn == 0 ? patienceForFirst : patience;
-        auto sent =
-            MakeRequest(request, centres[turn], hasEffect ? static_cast<int>(timeForEffect) : timeToKnow);
+        if (centre == silent) continue;
+        const int longest = hasEffect ? patienceForEffect : turn == 0 ? patienceForFirst : patience;
+        auto sent = MakeRequest(request, centres[turn], std::min(longest, static_cast<int>(timeLeft)));
         double taken = 0;
         for (sent.Send(); !sent.Done(); taken += Engine::StepOf(Engine::Pace::Real))
             co_await Engine::NextFrame();
@@ -73,6 +76,8 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreR
             break;
         }
         experience->failing.push_front(centre);
+        if (taken > patience - 1) silent = centre;
+        if (!hasEffect || sent.Reached()) timeLeft -= taken;
         // The query may hold a password, so the log gets the address without it.
         const std::string reason =
             Engine::Format("向服务器{0}请求失败，原因：{1}", centre + request.path, sent.Error());
@@ -87,7 +92,6 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreR
             break;
         }
         experience->unansweredChanges.insert(signature);
-        timeForEffect -= taken;
     }
     AccountRequests::Instance()->End(number, [&] { answered(answer); });
 }

@@ -36,6 +36,7 @@ struct CentreAnswer {
 
 // Asks the account centre, the web service that keeps the platform accounts, and signs what it asks. When the
 // first main address fails three times, the backup addresses have their turn, and have it first from then on.
+// While all are silent, a question ends after twelve seconds, and the next one begins with other addresses.
 // A message is asked for only once: it goes to another address as long as it reached none.
 class AccountCentre {
 public:
