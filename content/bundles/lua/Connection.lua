@@ -42,20 +42,18 @@ local function rest(seconds)
     return math.min(math.max(2 * seconds, 1), longestPause)
 end
 
--- The first event of these names; others are forgotten. A line on which nothing happens for so long counts as lost.
+-- The first event of these names; others are forgotten. If none comes in time, the line counts as lost.
 local function await(seconds, ...)
     local awaited = {}
     for _, name in ipairs {...} do awaited[name] = true end
     local deadline = now() + seconds
     while true do
         local event = table.remove(events, 1)
-        if event and awaited[event.name] then return event.name, event.fact end
-        if event then
-            deadline = now() + seconds
-        elseif now() > deadline then
-            return 'lost', 'silence'
-        else
+        if not event then
+            if now() > deadline then return 'lost', 'silence' end
             coroutine.yield()
+        elseif awaited[event.name] then
+            return event.name, event.fact
         end
     end
 end
@@ -90,12 +88,11 @@ end
 
 -- The server's answer to a step of the login, or whatever else ends that step. Its queue takes as long as it takes, and so
 -- does a player who types the code for a certificate.
-local function answer(player, awaited, longest)
-    longest = longest or player.patience
+local function answer(player, longest, ...)
     local seconds = longest
     while true do
-        local event, fact = await(seconds, awaited, 'greeted', 'log in', 'busy', 'refused', 'replaced', 'lost',
-            'queued', 'proving', 'connecting')
+        local event, fact = await(seconds, 'greeted', 'log in', 'busy', 'refused', 'replaced', 'lost',
+            'queued', 'proving', 'connecting', ...)
         if event ~= 'queued' and event ~= 'proving' and event ~= 'connecting' then return event, fact end
         player.tell(event, fact)
         seconds = event == 'connecting' and longest or math.huge
@@ -106,16 +103,17 @@ end
 -- too, the next try tells whether another device plays by then.
 local function logInByKey(player, pause)
     login:C2SLoginQuick(player.role)
-    local event, fact = answer(player, 'key', longestSilence * math.min(pause, 4))
+    local event, fact = answer(player, longestSilence * math.min(pause, 4), 'key', 'entered', 'roles')
     if fact == 'silence' then player.hasKey = false end  -- The server may know no quick login.
-    return event == 'refused' and 'log in' or event, fact
+    if event == 'refused' or event == 'roles' then return 'log in' end
+    return event, fact
 end
 
 -- A taken name is the new role's own as a rule: an earlier line asked for it, and it's still in the making.
 local function addRole(player)
     player.wishes = player.wishes + 1
     login:C2SAccountAdd(player.name, {})
-    local event, fact = answer(player, 'roles')
+    local event, fact = answer(player, player.patience, 'roles')
     if event ~= 'refused' or fact ~= nameTaken then return event, fact end
     if player.wishes < mostWishes then return 'busy' end
     player.name, player.wishes = Connection.NameOf(player.account) .. math.random(99999), 0
@@ -125,13 +123,13 @@ end
 -- The first role that a player got is his game, in whatever order the server tells them.
 local function logIn(player)
     login:C2SLoginAccount(player.account, player.password, 1, CertManager.GetExtraCertData())
-    local event, fact = answer(player, 'roles')
+    local event, fact = answer(player, player.patience, 'roles')
     if event == 'roles' and not fact[1] then event, fact = addRole(player) end
     if event ~= 'roles' then return event, fact end
     event = 'busy'  -- The list may lack a new role for a while.
     for _, role in ipairs(fact) do
         login:C2SAccountLogin(role)
-        event, fact = answer(player, 'entered')
+        event, fact = answer(player, player.patience, 'entered')
         if event ~= 'refused' or fact ~= damagedRole then break end
     end
     return event, fact
@@ -157,9 +155,9 @@ local function stayInGame(player)
         if event == 'greeted' and player.hasKey then event, fact = logInByKey(player, pause) end
         while event == 'greeted' or event == 'log in' do
             event, fact = logIn(player)
-            -- It may have got lost. But after an outage every login takes long, and one that is given up begins anew, behind
-            -- all others, while the server may still work on the first.
-            if fact == 'silence' then player.patience, pause = math.min(4 * player.patience, longestLogin), 1 end
+            -- It may have got lost. But after an outage every login takes long, and one that is given up begins anew,
+            -- behind all others, while the server may still work on the first.
+            if fact == 'silence' then player.patience, pause = math.min(3 * player.patience, longestLogin), 1 end
         end
         if event == 'entered' or event == 'key' then
             local begin = now()
@@ -168,6 +166,7 @@ local function stayInGame(player)
             if now() - begin > shortestStay then pause = 1 end  -- Some servers let everybody in and then break down.
         end
         if event == 'refused' or event == 'replaced' then return event, fact end
+        if event == 'unreachable' then player.patience = shortestLogin end  -- Nobody waits there any more.
         if event ~= 'busy' then network:DestroyNetClient() end
         player.tell(Engine.Application.Network == Engine.Reachability.None and 'offline' or event, pause)
         pause = rest(pause)
@@ -190,7 +189,6 @@ KTXController.OnToKenSucceedCallback, KTXController.OnToKenFailedCallback = on '
 network.onDisconnectCallback, network.onConnectFailCallback = on 'lost', on 'lost'
 network.onServerCallback = function(command)
     if command == publicCommand then XBPublicProtocol.Instance:GS2CPublic(network:GetNetClient()) end
-    hear('message')
 end
 NetLogin.OnConnectedGameServerHandler = on 'greeted'
 NetLogin.OnGetBriefListCallback = function(list)
