@@ -234,6 +234,22 @@ TEST_F(AccountScript, LeadsBackToTheGuestOfAnEarlierVersion) {
     EXPECT_TRUE(run.StepUntil([&] { return State().starts_with(guest); })) << "the other game has an owner";
 }
 
+TEST_F(AccountScript, LetsAnOwnerInWhereAGuestDeclinedTheTerms) {
+    Servers servers(app.storage, letters);
+    GameRun run;
+    const std::string guest = run.After("");
+    LuaClient::GetMainState()->RunText(
+        "BKPublic.DaDed.Vessel.QLImplGS.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() end)");
+    EXPECT_TRUE(run.StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
+    LuaClient::GetMainState()->RunText(R"(
+        local user, password = unpack(require('Guest').login)
+        StartRoutine(function() stays = require('Guest').Enter(function() end, user, password) end)
+        function Stays() return stays == true end)");
+    EXPECT_EQ(run.After("BKPublic.DaDed.Vessel.QLImplGS.LogInWithQuillon('mimi@cat.example', 'paws1234', '')"),
+              guest);
+    EXPECT_TRUE(run.StepUntil([] { return LuaClient::CallHook<bool>("Stays") == true; }));
+}
+
 TEST_F(AccountScript, KeepsAGuestsGameUntilItsMailAddressIsActive) {
     Servers servers(app.storage, letters);
     GameRun run;
