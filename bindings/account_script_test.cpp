@@ -359,7 +359,7 @@ TEST_F(AccountScript, ComesBackFromWhatEndsByItself) {
     becomes("outdated");
     servers.game.Obey("refuse 0");
     run.After("PlayAgain()");
-    servers.game.Send(BKPublic::XB::GS2C::LoginError{14});
+    servers.game.Send(BKPublic::XB::GS2C::LoginError{4});
     becomes("failed");
 }
 

@@ -5,11 +5,11 @@ local Connection = {server = 'game.brasko.example', port = 9000}
 local network, NetLogin = DAvevorizi.NetworkMgr.Instance, BKPublic.XB.Login.NetLogin
 local login = NetLogin.Instance
 local publicCommand = 209
-local outdated = 9
--- What the codes of refusals mean. All others end the way until the player does something.
-local refusals = {[4] = 'name taken', [28] = 'damaged role'}
--- These end by themselves: full, busy, out of order, restarting, moving, in maintenance, a role in the making, an old token.
-for _, code in ipairs {3, 19, 20, 22, 25, 26, 27, 29, 100} do refusals[code] = 'busy' end
+local nameTaken, outdated, damagedRole = 4, 9, 28
+-- Refusals that end by themselves: full, busy, out of order, restarting, moving, in maintenance, a role in the making, an
+-- old token.
+local passing = {}
+for _, code in ipairs {3, 19, 20, 22, 25, 26, 27, 29, 100} do passing[code] = true end
 local longestPause, longestSilence, shortestStay = 30, 10, 3
 local shortestLogin, longestLogin = 60, 1800  -- So long a login is waited for.
 local mostWishes = 6  -- For a name that is taken; with the pauses between them that's half a minute.
@@ -103,9 +103,9 @@ end
 -- too, the next try tells whether another device plays by then.
 local function logInByKey(player, pause)
     login:C2SLoginQuick(player.role)
-    local event, fact = answer(player, longestSilence * math.min(pause, 4), 'key', 'entered', 'roles', 'damaged role')
+    local event, fact = answer(player, longestSilence * math.min(pause, 4), 'key', 'entered', 'roles')
     if fact == 'silence' then player.hasKey = false end  -- The server may know no quick login.
-    if event == 'refused' or event == 'roles' or event == 'damaged role' then return 'log in' end
+    if event == 'refused' or event == 'roles' then return 'log in' end
     return event, fact
 end
 
@@ -113,8 +113,8 @@ end
 local function addRole(player)
     player.wishes = player.wishes + 1
     login:C2SAccountAdd(player.name, {})
-    local event, fact = answer(player, player.patience, 'roles', 'name taken')
-    if event ~= 'name taken' then return event, fact end
+    local event, fact = answer(player, player.patience, 'roles')
+    if event ~= 'refused' or fact ~= nameTaken then return event, fact end
     if player.wishes < mostWishes then return 'busy' end
     player.name, player.wishes = Connection.NameOf(player.account) .. math.random(99999), 0
     return addRole(player)
@@ -126,13 +126,13 @@ local function logIn(player)
     local event, fact = answer(player, player.patience, 'roles')
     if event == 'roles' and not fact[1] then event, fact = addRole(player) end
     if event ~= 'roles' then return event, fact end
-    if not fact[1] then return 'busy' end  -- The list may lack a new role for a while.
+    event = 'busy'  -- The list may lack a new role for a while.
     for _, role in ipairs(fact) do
         login:C2SAccountLogin(role)
-        event, fact = answer(player, player.patience, 'entered', 'damaged role')
-        if event ~= 'damaged role' then return event, fact end
+        event, fact = answer(player, player.patience, 'entered')
+        if event ~= 'refused' or fact ~= damagedRole then break end
     end
-    return 'refused', fact
+    return event, fact
 end
 
 -- Until the line ends or the server sends the player away.
@@ -198,7 +198,7 @@ NetLogin.OnGetBriefListCallback = function(list)
     hear('roles', roles)
 end
 NetLogin.OnLoginSucceedCallback = on 'entered'
-NetLogin.OnLoginFailCallback = function(code) hear(refusals[code] or 'refused', code) end
+NetLogin.OnLoginFailCallback = function(code) hear(passing[code] and 'busy' or 'refused', code) end
 NetLogin.OnQuickLoginSucceedCallback = on 'key'
 NetLogin.OnQuickLoginFailCallback, NetLogin.OnWithoutQuickLoginCallback = on 'log in', on 'log in'
 NetLogin.OnQuickLoginLogOutCallback = on 'replaced'
