@@ -421,11 +421,21 @@ TEST_F(PurchaseTest, BringsWhatCardsPaidThatNameNoOrder) {
     expectFish(announced[0], 100);
     expectFish(announced[1], 105);
 
+    auto cancel = [&] {
+        Engine::World::PostMessage("MyCardPay_GameObject", "PayCancel", "");
+        game.world.Step(0.01f);
+    };
     tap(3);
-    Engine::World::PostMessage("MyCardPay_GameObject", "PayCancel", "");
-    game.world.Step(0.01f);
+    cancel();
     tap(2);
     expectFish("at the price of what was canceled-390", 135);
+
+    tap(1);  // The card takes long, so the player taps again and gives that up.
+    tap(1);
+    cancel();
+    tap(3);
+    expectFish(announced[4], 140);
+    expectFish(announced[6], 240);
 }
 
 TEST_F(PurchaseTest, SellsByCardWithoutAPriceList) {
