@@ -120,11 +120,11 @@ TEST_F(DebugPages, AreFoundWhereTheyWereLeft) {
         screen.Step();
         if (run == 0) {
             EXPECT_EQ(manager.WindowRect(), DebugerManager::DefaultWindowRect);
-            manager.SetWindowRect({300, 20, 500, 400});  // While the icon is shown.
+            manager.SetWindowRect({100, 20, 500, 350});  // While the icon is shown.
             manager.SetWindowScale(2);
             screen.Step();
         } else {
-            EXPECT_EQ(manager.WindowRect(), (Rect{300, 20, 500, 400}));
+            EXPECT_EQ(manager.WindowRect(), (Rect{100, 20, 500, 350}));
             EXPECT_EQ(manager.WindowScale(), 2);
         }
         manager.Owner().Destroy();
@@ -136,7 +136,26 @@ TEST_F(DebugPages, AreFoundWhereTheyWereLeft) {
     DebugerManager& manager = DebugerManager::Open();
     screen.Step();
     EXPECT_EQ(manager.WindowScale(), 0.5f);
-    EXPECT_EQ(manager.WindowRect(), (Rect{300, 20, 400, 220}));
+    EXPECT_EQ(manager.WindowRect(), (Rect{100, 20, 400, 220}));
+}
+
+TEST_F(DebugPages, StayInSightAtTheLargestScale) {
+    struct Case {
+        int width, height;
+        float scale;
+        Rect window;
+    };
+    DebugerManager& manager = DebugerManager::Open();
+    screen.Step();
+    for (auto [width, height, scale, window] :
+         {Case{800, 480, 2, {0, 0, 400, 240}}, Case{600, 1000, 1.5f, {0, 62, 400, 600}}}) {
+        Engine::Screen::SetSize(width, height);
+        manager.SetWindowRect(DebugerManager::DefaultWindowRect);
+        manager.SetWindowScale(4);
+        screen.Step();
+        EXPECT_EQ(manager.WindowScale(), scale);
+        EXPECT_EQ(manager.WindowRect(), window);
+    }
 }
 
 TEST_F(DebugPages, MarkWhatMayBeALeak) {

@@ -22,6 +22,26 @@ std::array<float, std::size(keys)> Values(const Rect& icon, const Rect& window, 
     return {icon.x, icon.y, window.x, window.y, window.width, window.height, scale};
 }
 
+float LargestScale() {
+    const float fits = std::min(static_cast<float>(Screen::Width()) / leastWidth,
+                                static_cast<float>(Screen::Height()) / leastHeight);
+    return std::clamp(fits, leastScale, mostScale);
+}
+
+// Moves the window into the screen, and makes it smaller where that isn't enough.
+void FitWindow() {
+    auto manager = Manager::Instance();
+    Rect place = manager->WindowRect();
+    auto fit = [scale = manager->WindowScale()](float& start, float& length, int screen) {
+        const float room = static_cast<float>(screen) / scale;
+        length = std::min(length, room);
+        start = std::clamp(start, 0.0f, room - length);
+    };
+    fit(place.x, place.width, Screen::Width());
+    fit(place.y, place.height, Screen::Height());
+    manager->SetWindowRect(place);
+}
+
 // A number between two buttons that change it by a step, and on a slider.
 float Adjust(const char* title, float value, float least, float most, float step) {
     constexpr float titleWidth = 60, buttonWidth = 35, height = 25, gap = 8;
@@ -49,6 +69,8 @@ void SettingsWindow::Initialize() {
 
 void SettingsWindow::SaveChanges() {
     auto manager = Manager::Instance();
+    manager->SetWindowScale(std::min(manager->WindowScale(), LargestScale()));
+    if (manager->WindowScale() != m_Last.back()) FitWindow();
     const auto now = Values(manager->IconRect(), manager->WindowRect(), manager->WindowScale());
     for (std::size_t i = 0; i < now.size(); ++i)
         if (std::exchange(m_Last[i], now[i]) != now[i]) SettingManager::SetFloat(keys[i], now[i]);
@@ -74,7 +96,7 @@ void SettingsWindow::OnDrawScrollableWindow() {
     place.height = Adjust("Height:", place.height, leastHeight, static_cast<float>(Screen::Height() - 20), 1);
     Gui::Space(5);
     manager->SetWindowRect(place);
-    manager->SetWindowScale(Adjust("Scale:", manager->WindowScale(), leastScale, mostScale, 0.01f));
+    manager->SetWindowScale(Adjust("Scale:", manager->WindowScale(), leastScale, LargestScale(), 0.01f));
     Gui::Space(10);
 
     int chosen = Gui::ButtonRow({"0.5x", "1.0x", "1.5x", "2.0x"}, 60);

@@ -6,10 +6,19 @@
 #include <AL/alext.h>
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "engine/base/log.h"
 
 namespace Engine {
+namespace {
+
+// The library would ask JACK first, and wait for ever for a lock that a game left behind which was killed
+// while it asked. Whoever names drivers decides himself. This runs before main(), where no other thread reads
+// the environment yet.
+[[maybe_unused]] const int leavesJackOut = setenv("ALSOFT_DRIVERS", "-jack,", 0);
+
+}  // namespace
 
 // What the sound library has opened. All buffers and sources belong to it and go with it.
 struct AudioConnection {

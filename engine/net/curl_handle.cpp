@@ -109,7 +109,8 @@ void CurlHandle::TakeHeadLine(std::string_view line) {
         Set(CURLOPT_HTTP_CONTENT_DECODING, 0L);
     } else if (auto colon = line.find(':'); colon != line.npos) {
         std::string name = ToLower(line.substr(0, colon)), value(Trim(line.substr(colon + 1)));
-        if (name == "content-encoding" && IsCompressed(value)) Set(CURLOPT_HTTP_CONTENT_DECODING, 1L);
+        if (name.ends_with("-encoding") && IsCompressed(value))  // "Transfer-", too.
+            Set(CURLOPT_HTTP_CONTENT_DECODING, 1L);
         headers_[name] = value;
     }
 }

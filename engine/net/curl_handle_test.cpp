@@ -51,9 +51,10 @@ TEST(CurlHandle, ReadsAnswersWhateverTheServerCallsTheirEncoding) {
     };
     answer("/packed", packed, "gzip");
     answer("/loud", packed, "GZIP, identity");
+    server.Answer("/transfer", {{.body = packed, .headers = {{"Transfer-Encoding", "gzip"}}}});
     answer("/plain", "hello", "UTF-8");
     answer("/moved", "over there", "binary", 302);
-    for (const char* path : {"/packed", "/loud", "/plain", "/moved"}) {
+    for (const char* path : {"/packed", "/loud", "/transfer", "/plain", "/moved"}) {
         WebRequest request = WebRequest::Get(server.Url(path));
         Finish(world, request);
         EXPECT_EQ(request.Bytes() + request.Error(), "hello") << path;

@@ -1,6 +1,7 @@
 #include "engine/scene/tween.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/scene/animation_phase.h"
 
@@ -21,11 +22,20 @@ void Tween::Play(Ref<Object> owner) {
     if (ended_) throw Error("the tween has ended; make another one");
     owner_ = owner;
     owned_ = static_cast<bool>(owner);
-    begun_ = over_ = false;
+    begun_ = false;
     time_ = 0;
-    round_ = 0;
     running_ = true;
     if (!std::exchange(listed_, true)) Animate({shared_from_this(), &Tween::Advance}, pace);
+}
+
+void Tween::Stop() {
+    running_ = false;
+    SetOver(true);
+}
+
+void Tween::SetOver(bool over) {
+    over_ = over;
+    round_ = 0;
 }
 
 bool Tween::Advance(float step) {
@@ -51,15 +61,18 @@ void Tween::End() {
 
 void Tween::Seek(double time) {
     if (time < delay) return;
-    if (!std::exchange(begun_, true)) Begin();
-    bool over = loops >= 0 && time >= Length();
-    const double rounds = seconds_ > 0 ? (time - delay) / seconds_ : 0;
-    int round = over ? std::max(loops, 1) - 1 : static_cast<int>(rounds);
-    if (round != round_) {
-        round_ = round;
-        NextRound();
+    if (!std::exchange(begun_, true)) {
+        SetOver(false);
+        Begin();
     }
-    const float progress = over ? 1 : static_cast<float>(rounds - round);
+    const bool over = loops >= 0 && time >= Length();
+    const double rounds = seconds_ > 0 ? (time - delay) / seconds_ : 0;
+    // Rounded sums may reach the end of the last round a moment before the end of all.
+    const auto last = loops < 0 ? std::numeric_limits<std::int64_t>::max() : std::max(loops, 1) - 1;
+    const auto round = over ? last : std::min(static_cast<std::int64_t>(rounds), last);
+    for (; round_ < round && !over_; ++round_) NextRound();
+    if (over_) return;  // A callback stopped it.
+    const float progress = over ? 1 : std::min(static_cast<float>(rounds - round), 1.0f);
     bool back = loopKind == LoopKind::BackAndForth && round % 2;
     Show(Eased(ease, back ? 1 - progress : progress));
     updated();
@@ -87,12 +100,18 @@ void Sequence::Add(float start, std::shared_ptr<Tween> tween) {
 }
 
 void Sequence::Begin() {
-    for (const Step& step : steps_) step.tween->begun_ = step.tween->over_ = false;
+    loopKind = LoopKind::Restart;
+    for (const Step& step : steps_) step.tween->begun_ = false;
+}
+
+void Sequence::SetOver(bool over) {
+    Tween::SetOver(over);
+    for (const Step& step : steps_) step.tween->SetOver(over);
 }
 
 void Sequence::NextRound() {
     Show(1);
-    for (const Step& step : steps_) step.tween->over_ = false;
+    for (const Step& step : steps_) step.tween->SetOver(false);
 }
 
 void Sequence::LetGo() {
@@ -101,7 +120,8 @@ void Sequence::LetGo() {
 
 void Sequence::Show(float progress) {
     float time = progress * seconds_;
-    for (const auto& [start, tween] : steps_) {
+    for (std::size_t i = 0; i < steps_.size(); ++i) {  // A callback may add some.
+        const auto [start, tween] = steps_[i];
         if (time < start || tween->over_) continue;
         float length = tween->Length();
         tween->Seek(time >= start + length ? length : time - start);

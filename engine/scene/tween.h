@@ -45,7 +45,7 @@ public:
     Event<> updated, completed;
 
     void Play(Ref<Object> owner = nullptr);  // From its beginning; ends with the owner if it has one.
-    void Stop() { running_ = false; }        // Where it is, without completing.
+    void Stop();                             // Where it is, without completing.
     bool Running() const { return running_; }
     bool Done() override { return !running_; }
 
@@ -56,6 +56,7 @@ protected:
 
     virtual void Begin() {}
     virtual void NextRound() {}
+    virtual void SetOver(bool over);  // Nothing more happens in this round; or all may, from its beginning.
     virtual void Show(float progress) = 0;
     virtual void LetGo() {}
 
@@ -70,7 +71,7 @@ private:
 
     Ref<Object> owner_;
     double time_ = 0;  // An endless one may play for weeks, and a float would stand still.
-    int round_ = 0;
+    std::int64_t round_ = 0;
     bool owned_ = false, running_ = false, listed_ = false;
     bool begun_ = false, over_ = false, ended_ = false, isPart_ = false;
 };
@@ -95,6 +96,7 @@ private:
     void Add(float start, std::shared_ptr<Tween> tween);
     void Begin() override;
     void NextRound() override;
+    void SetOver(bool over) override;
     void Show(float progress) override;
     void LetGo() override;
 

@@ -119,6 +119,62 @@ TEST_F(TweenTest, RunsASequenceStepByStep) {
     EXPECT_THAT(notes, ElementsAre("fade", "joined", "fade", "joined", "done"));
 }
 
+TEST_F(TweenTest, CallsBackOnceARoundWhateverItsFramesAre) {
+    for (float frame : {0.1f, 0.3f, 1 / 60.0f, 0.07f, 0.5f, 9.0f}) {
+        auto inner = std::make_shared<Sequence>();
+        inner->AppendInterval(0.1f);
+        inner->AppendCallback(Note("inner"));
+        inner->loops = 2;
+        auto sequence = std::make_shared<Sequence>();
+        sequence->AppendCallback(Note("first"));
+        sequence->Append(inner);
+        sequence->AppendInterval(0.1f);
+        sequence->AppendCallback(Note("last"));
+        sequence->completed.Add(Note("done"));
+        sequence->loops = 7;
+        static_cast<Tween&>(*sequence).loopKind = LoopKind::BackAndForth;  // Scripts may. It changes nothing.
+        notes.clear();
+        sequence->Play();
+        while (sequence->Running()) Steps(1, frame);
+        std::vector<std::string> expected;
+        for (int round = 0; round < 7; ++round)
+            expected.insert(expected.end(), {"first", "inner", "inner", "last"});
+        expected.push_back("done");
+        EXPECT_EQ(notes, expected) << frame;
+    }
+}
+
+TEST_F(TweenTest, CallsNothingMoreOnceACallbackStopsIt) {
+    auto sequence = std::make_shared<Sequence>();
+    sequence->AppendInterval(0.1f);
+    sequence->AppendCallback([&] {
+        notes.push_back("gift");
+        if (notes.size() == 5) sequence->Stop();
+    });
+    sequence->AppendCallback(Note("thanks"));
+    sequence->loops = -1;
+    sequence->Play();
+    Steps(3, 2);
+    EXPECT_THAT(notes, ElementsAre("gift", "thanks", "gift", "thanks", "gift"));
+    notes.clear();
+    sequence->Play();
+    Steps(2, 0.1f);
+    EXPECT_THAT(notes, ElementsAre("gift", "thanks"));
+    sequence->Stop();
+}
+
+TEST_F(TweenTest, TakesMoreWhileItPlays) {
+    auto sequence = std::make_shared<Sequence>();
+    sequence->AppendCallback([&] {
+        for (int i = 0; i < 9; ++i) sequence->AppendCallback(Note("more"));
+    });
+    sequence->AppendCallback(Note("second"));
+    sequence->AppendInterval(1);
+    sequence->Play();
+    Steps(3, 1);
+    EXPECT_EQ(notes.size(), 10u);
+}
+
 TEST_F(TweenTest, GoesOnAfterAnErrorInACallback) {
     LogCapture log;
     auto failing = Tween::FromTo<float>(0, 1, [](float) { throw Error("no picture"); }, 0.5f);

@@ -16,10 +16,6 @@ public:
     // Damaged bytes or a wrong key throw an ArgumentError.
     static std::string Encrypt(std::string_view bytes, std::string_view key);
     static std::string Decrypt(std::string_view bytes, std::string_view key);
-
-    // Prepares the key for the calls that follow; Clear forgets it.
-    static void InitRdel(std::string_view key);
-    static void Clear();
 };
 
 }  // namespace DAvevorizi

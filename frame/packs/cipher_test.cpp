@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <future>
+
 #include "engine/base/settings.h"
 #include "frame/packs/aes_build.h"
 #include "frame/packs/aes_fast.h"
@@ -25,10 +27,7 @@ std::string Plain(std::size_t size) {
 class PackCipher : public testing::Test {
 protected:
     PackCipher() { Engine::Settings::Set("packs.fill", "#"); }
-    ~PackCipher() override {
-        AesTool::Clear();
-        Engine::Settings::Clear();
-    }
+    ~PackCipher() override { Engine::Settings::Clear(); }
 };
 
 }  // namespace
@@ -62,6 +61,17 @@ TEST_F(PackCipher, FillsAndCutsKeys) {
     EXPECT_EQ(AesTool::Decrypt(stored, key + "####### and more"), "meow");
     EXPECT_THROW(AesTool::Decrypt(stored, "another key"), Engine::ArgumentError);
     EXPECT_THROW(AesTool::Decrypt(stored.substr(1), key), Engine::ArgumentError);
+}
+
+TEST_F(PackCipher, ServesSeveralThreadsWithTheirOwnKeys) {
+    std::vector<std::future<std::string>> threads;
+    for (const std::string& own : {key, "another " + key})
+        threads.push_back(std::async(std::launch::async, [own] {
+            std::string bytes = "meow";
+            for (int i = 0; i < 1000; ++i) bytes = AesTool::Decrypt(AesTool::Encrypt(bytes, own), own);
+            return bytes;
+        }));
+    for (auto& thread : threads) EXPECT_EQ(thread.get(), "meow");
 }
 
 TEST_F(PackCipher, StreamsAnyPieceInAnyOrder) {

@@ -8,7 +8,6 @@
 #include "engine/scene/world.h"
 #include "frame/base/log.h"
 #include "frame/packs/aes_fast.h"
-#include "frame/packs/aes_tool.h"
 #include "frame/packs/resource_loader.h"
 #include "frame/packs/resource_pool.h"
 #include "native/device/device_classes.h"
@@ -46,7 +45,6 @@ protected:
     ~Resources() override {
         ResourceLoader::Unload();
         Log::SetLogHelper(nullptr);
-        AesTool::Clear();
         Engine::Settings::Clear();
     }
 

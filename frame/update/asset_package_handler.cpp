@@ -134,10 +134,13 @@ Engine::Routine AssetPackageHandler::InstallFiles(std::vector<std::string> names
                                                   DecompressRefresh onDecompressRefresh) {
     co_await InBackground([&] { BKUpdateIni::ForgetFiles(names); });
     co_await FindPackage(fromWeb, std::move(onDownloadRefresh));
-    if (!std::filesystem::exists(_packagePath)) co_return;
-    co_await Unpack(_packagePath, "Decompress failed. ", std::move(onDecompressRefresh),
-                    {names.begin(), names.end()});
-    _isSucceed = true;
+    const std::set<std::string> wanted(names.begin(), names.end());
+    _isSucceed = std::filesystem::exists(_packagePath);
+    if (_isSucceed)
+        co_await Unpack(_packagePath, "Decompress failed. ", std::move(onDecompressRefresh), wanted);
+    else
+        co_await Unpack(PackagedFile(ResourceMgr::miniAssetsPackageName), "Decompress mini package failed. ",
+                        nullptr, wanted);
 }
 
 // None when it would have to be downloaded, and may not be or there is no network.

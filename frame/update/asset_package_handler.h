@@ -27,7 +27,8 @@ public:
     Engine::Routine HandleMiniPackage();
     // Either callback may be empty.
     Engine::Routine Handle(DownloadRefresh onDownloadRefresh, DecompressRefresh onDecompressRefresh);
-    // Takes only those files from the full package, to replace damaged ones.
+    // Takes only those files from the full package, to replace damaged ones. Where it isn't to be had, the
+    // small one brings some of them.
     enum class FromWeb { No, Yes };  // Whether all of it may be downloaded for them.
     Engine::Routine Mend(std::vector<std::string> names, FromWeb fromWeb, DownloadRefresh onDownloadRefresh,
                          DecompressRefresh onDecompressRefresh);

@@ -21,14 +21,17 @@ void ContentMender::Doubt(const std::string& bundle) {
     if (_known.insert(bundle).second) _doubted.push_back(bundle);
 }
 
+// All at once, so that the player hears of them once.
 Engine::Routine ContentMender::DoubtWrongFiles() {
     std::optional<InstalledFiles> installed;
     co_await InBackground([&] { installed.emplace(); });
+    std::vector<std::string> wrong;
     for (const std::string& name : installed->Names()) {
         bool isDamaged = false;
         co_await InBackground([&] { isDamaged = installed->IsDamaged(name, ContentCheck::Bytes); });
-        if (isDamaged) Doubt(name);
+        if (isDamaged) wrong.push_back(name);
     }
+    for (const std::string& name : wrong) Doubt(name);
 }
 
 Engine::Routine ContentMender::MendDoubted() {

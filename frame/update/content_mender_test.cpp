@@ -58,8 +58,8 @@ TEST_F(ContentMenderTest, InstallsWhatThePackageBrings) {
 }
 
 TEST_F(ContentMenderTest, FindsWrongBytesThatCanBeRead) {
-    WritePackaged("update.ini", Ini("1.0.0", 2, Digests(whole)));
-    MakeZip(package / "assets/r41.zip", {{file, whole}});
+    WritePackaged("update.ini", Ini("1.0.0", 2, Digests(whole) + "\nzoo=" + Engine::Md5::HexOf("zoo")));
+    MakeZip(package / "assets/r41.zip", {{file, whole}, {"zoo", "zoo"}});
     std::string wrong = whole;
     wrong[4000] = 'n';
     WriteOwn("abs/" + file, wrong);
@@ -68,6 +68,8 @@ TEST_F(ContentMenderTest, FindsWrongBytesThatCanBeRead) {
     StepUntil([&] { return told.has_value(); });
     EXPECT_EQ(told, true);
     EXPECT_EQ(Installed(file), whole);
+    EXPECT_THAT(log.Texts(), testing::Contains("damaged content is mended: " + file + " zoo"))
+        << "each would open a dialog";
 }
 
 TEST_F(ContentMenderTest, FetchesWhatAPatchBrought) {

@@ -9,7 +9,7 @@ using namespace BKPublic::Purchasing;
 namespace DAvevorizi {
 
 void IAPGoogle::Open() {
-    if (m_IAPCore && m_IAPCore->IsInitFinished()) {  // Only some prices are missing.
+    if (KnowsProducts() && m_IAPCore->IsInitFinished()) {  // Only some prices are missing.
         StartRoutine(AskForProducts());
         return;
     }
@@ -50,12 +50,12 @@ void IAPGoogle::OnPurchaseSucceed(int buyID) {
     ResetSoon();
 }
 
-// The purchase before may still be unreported, however this one ended.
+// The purchase before may still be unreported, however this one ended. Missing prices end none.
 void IAPGoogle::OnResultCode(const GooglePlay::Result& code) {
     bool lacksPrices = code == GooglePlay::Result(GooglePlay::ResultCode::CODE_ERROR_GET_UNKNOWN);
     if (lacksPrices || !m_IAPCore->IsInitFinished()) OpenAgain();
     if (code != GooglePlay::Result(GooglePlay::ResultCode::CODE_OPEN_SDK)) ResetSoon();
-    if (!std::exchange(isWaitPurchaseCallback, false)) return;
+    if (lacksPrices || !std::exchange(isWaitPurchaseCallback, false)) return;
     if (auto* refusal = std::get_if<OrderError>(&code)) return DoPurchaseOrderError(*refusal);
     auto own = std::get<GooglePlay::ResultCode>(code);
     if (own == GooglePlay::ResultCode::CODE_OPEN_SDK) return DoPurchaseCallbackEvent(IAPErrorCode::SDK_Open);

@@ -62,6 +62,11 @@ void IAPHuaWei::OnGetEnvFailed(const Result& code, bool hasResolution, const std
     if (!hasResolution) OpenAgain();
 }
 
+// The service tells of one kind at a time.
+void IAPHuaWei::OnQuerySucceed(const Products&) {
+    OnProducts(HuaWei::Store::ShareInstance().GetCacheProduct());
+}
+
 void IAPHuaWei::OnQueryFailed(const Result& code, const std::string& message) {
     Log::Warning(Engine::Format("IAPHuaWei OnQueryFailed: code = {0}, msg = {1}", Number(code), message));
     if (std::holds_alternative<HuaWei::ResultCode>(code))

@@ -23,7 +23,7 @@ private:
     void AskForProducts();
     void OnGetEnvSuccess();
     void OnGetEnvFailed(const Result& code, bool hasResolution, const std::string& message);
-    void OnQuerySucceed(const BKPublic::Purchasing::Products& products) { OnProducts(products); }
+    void OnQuerySucceed(const BKPublic::Purchasing::Products& products);
     void OnQueryFailed(const Result& code, const std::string& message);
     void OnPurchaseSucceed(const std::string& productID);
     void OnPurchaseFailed(const Result& code, const std::string& prompt);

@@ -421,11 +421,21 @@ TEST_F(PurchaseTest, BringsWhatCardsPaidThatNameNoOrder) {
     expectFish(announced[0], 100);
     expectFish(announced[1], 105);
 
+    auto cancel = [&] {
+        Engine::World::PostMessage("MyCardPay_GameObject", "PayCancel", "");
+        game.world.Step(0.01f);
+    };
     tap(3);
-    Engine::World::PostMessage("MyCardPay_GameObject", "PayCancel", "");
-    game.world.Step(0.01f);
+    cancel();
     tap(2);
     expectFish("at the price of what was canceled-390", 135);
+
+    tap(1);  // The card takes long, so the player taps again and gives that up.
+    tap(1);
+    cancel();
+    tap(3);
+    expectFish(announced[4], 140);
+    expectFish(announced[6], 240);
 }
 
 TEST_F(PurchaseTest, SellsByCardWithoutAPriceList) {
@@ -464,8 +474,10 @@ TEST_F(PurchaseTest, AsksForPricesOnceThereIsANetwork) {
     EXPECT_EQ(askedAgain(), 1);
 }
 
-// A store takes few products at a time, and one of the questions fails.
+// A store takes few products at a time, or one kind, and some of the questions fail.
 TEST_F(PurchaseTest, SellsOnWhileItAsksForMissingPrices) {
+    const std::string kinds = "1,fish_5,Consumable\n2,fish_30,NonConsumable\n3,fish_100,Subscription";
+    InstallBundle("IAP", {{"TextAsset", "google", kinds}, {"TextAsset", "huawei", kinds}});
     for (auto [channel, listener, operation, failure] :
          {std::tuple{EPayChannel::IAPGoogle, "GooglePlayIAPListener", "OnGetDetailsError", R"({"code": 2})"},
           {EPayChannel::IAPHuaWei, "HuaWeiIAPListener", "OnResultCallback",
@@ -477,9 +489,29 @@ TEST_F(PurchaseTest, SellsOnWhileItAsksForMissingPrices) {
         Settings::Set("device.payment.seconds", 4);
         Wait();
         Settings::Set("device.payment.seconds", 0);
+        Engine::World::PostMessage(listener, operation, failure);
         Buy(channel, 0);
+        EXPECT_THAT(codes, ElementsAre(11, 0)) << "prices that fail end no purchase";
         EXPECT_TRUE(game.StepUntil([&] { return products.size() == 3; })) << products.size();
     }
+}
+
+// Its connection to the phone's service is gone, and only a new one helps.
+TEST_F(PurchaseTest, OpensGooglesStoreAnewUntilItTellsPrices) {
+    int opened = 0;
+    const std::string name = "com.brasko.vessel.googleplay.GoogleIAPForVessel",
+                      listener = "GooglePlayIAPListener";
+    auto refuse = [=](const Java::TextList&) {
+        Engine::World::PostMessage(listener, "OnGetDetailsError", R"({"code": -1})");
+    };
+    auto open = [&](const std::string&) {
+        ++opened;
+        Engine::World::PostMessage(listener, "OnInitSucceed", "");
+        return Java::Object(name, {{"GetDetails", refuse}, {"QueryAll", [] {}}});
+    };
+    Java::Register(name, {{"New", open}});
+    IAPMgr::SDKInitProducts(static_cast<int>(EPayChannel::IAPGoogle), nullptr);
+    EXPECT_TRUE(game.StepUntil([&] { return opened == 2; }));
 }
 
 TEST_F(PurchaseTest, AsksForALoginOnlyWhenPricesAreWanted) {

@@ -69,12 +69,12 @@ Routine AssetsInitializer::Initialize() {
     co_await CompareLocalIniAndEngineIni();
     bool ready = false;
     if (!_isNewPackage) {
-        ResourceMgr::Instance()->InitManifest();
         ready = OpenLaunch();
+        co_await MendContent(FromWeb::No);
+        if (!ready) ready = OpenLaunch();
     }
     if (!ready) co_await InstallPackages(ready);
     if (!ready) co_return;
-    if (!_isNewPackage) co_await MendContent(FromWeb::No);
 
     ShowVersionInfo();
     co_await NextFrame();
@@ -118,10 +118,9 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
             ShowStartFailed("install_anew");
         co_return;
     }
-    ResourceMgr::Instance()->InitManifest();
     OpenLaunch();
     installed = !_isNewPackage;  // The rest of older content is mended file by file.
-    if (installed) co_return;
+    if (installed) co_return co_await MendContent(FromWeb::No);
     co_await ShowVersionInfoInternal();
 
     co_await _packages.Handle({this, &AssetsInitializer::OnDownloadPackageRefresh},
@@ -136,7 +135,8 @@ Routine AssetsInitializer::InstallPackages(bool& installed) {
 // does.
 Routine AssetsInitializer::MendContent(FromWeb fromWeb) {
     std::vector<std::string> damaged;
-    co_await InBackground([&] { damaged = InstalledFiles().Damaged(ContentCheck::Ends); });
+    const auto check = _loading ? ContentCheck::Ends : ContentCheck::Bytes;  // Without a panel, something is.
+    co_await InBackground([&] { damaged = InstalledFiles().Damaged(check); });
     _isDamaged = !damaged.empty();
     if (_isDamaged) {
         Engine::Log::Warning("damaged content is installed anew: " + Engine::Join(damaged, " "));
@@ -182,6 +182,7 @@ void AssetsInitializer::ShowStartFailed(const char* key) {
 
 bool AssetsInitializer::OpenLaunch() {
     Engine::Log::Info("Open Loading ui");
+    ResourceMgr::Instance()->InitManifest();
     try {
         auto canvas = SceneObject::Find("Root/LoginCanvas");
         auto made = ResourceLoader::Load<Engine::Template>("UI_Launch_Prefab", "Launch");
@@ -316,8 +317,8 @@ void AssetsInitializer::OnUpdateComplete() { StartRoutine(OrTell(MendTheRest()))
 Routine AssetsInitializer::MendTheRest() {
     if (_isDamaged && !_playsWithoutRoom) {
         co_await MendContent(FromWeb::Yes);
-        if (_isDamaged && _packages.NoRoom())
-            co_return AskForRoom({this, &AssetsInitializer::OnUpdateComplete});
+        // The package may have older files than the update that is done, so all begins anew.
+        if (_isDamaged && _packages.NoRoom()) co_return AskForRoom(&Application::Restart);
     }
     StartGame();
 }

@@ -5,6 +5,7 @@
 #include "engine/device/application.h"
 #include "engine/device/preferences.h"
 #include "engine/draw/camera.h"
+#include "engine/scene/animator.h"
 #include "frame/base/game_constant.h"
 #include "frame/base/game_manager.h"
 #include "frame/platform/ip_locator.h"
@@ -41,7 +42,7 @@ class StartupTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         GameConstant::RegisterAsset();
-        Engine::ComponentClass::Register<InitTip, LanguageTextItem, LaunchAdapter, Splash>();
+        Engine::ComponentClass::Register<Engine::Animator, InitTip, LanguageTextItem, LaunchAdapter, Splash>();
         SetUp::kit_ui();
         SetUp::game_startup();
     }

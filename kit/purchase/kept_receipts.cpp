@@ -69,10 +69,10 @@ void KeptReceipts::Cancel(const std::string& goods) {
     Replace(entries);
 }
 
-void KeptReceipts::SetAside(const std::string& goods) {
+void KeptReceipts::SetOpenAside() {
     auto entries = entries_;
     for (Entry& entry : entries)
-        if (IsOpen(entry) && (goods.empty() || entry.goods == goods)) entry.goods = "";
+        if (IsOpen(entry)) entry.goods = "";
     if (entries != entries_) Replace(entries);
 }
 

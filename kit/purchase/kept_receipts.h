@@ -35,8 +35,8 @@ public:
     bool Pay(const std::string& receipt, const std::string& told = "");
     // A payment takes the latest order of these goods only if there is no other.
     void Cancel(const std::string& goods);
-    // Nobody pays for these goods now, or for any. So they no longer tell which order a payment is for.
-    void SetAside(const std::string& goods = "");
+    // Nobody pays for any of the open orders now. So their goods no longer tell which one a payment is for.
+    void SetOpenAside();
     void Remove(const std::string& order);
     void Replace(std::vector<Entry> entries);
     bool Save();  // Whether all of them are safe now.

@@ -30,6 +30,8 @@ struct InitProduct {
     int BuyID;
     std::string ProductID;
     Type ProductType;
+
+    bool operator==(const InitProduct&) const = default;
 };
 
 }  // namespace BKPublic::Purchasing

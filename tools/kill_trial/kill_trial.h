@@ -22,7 +22,7 @@ public:
     explicit KillTrial(const Engine::Path& folder);  // An empty one.
 
     void TakeNewPhone();     // With the game, but without content.
-    void LoseLaunchPanel();  // So that the next start installs the app's content over newer one.
+    void LoseLaunchPanel();  // Which the next start needs to show anything.
     void LosePackage();      // As where it came from the web and made room for an update.
 
     // What is installed of a bundle ends halfway, or has its length and its index but wrong bytes behind

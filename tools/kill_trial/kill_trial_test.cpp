@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/settings.h"
+#include "frame/packs/bundle_name.h"
 #include "tests/support/temp_folder.h"
 
 using testing::IsEmpty;
@@ -54,7 +55,7 @@ TEST_F(KillTrial, TheNextStartGoesOn) {
         killAndGoOn(step, moment);
     }
     trial.LoseLaunchPanel();
-    killAndGoOn("a repair", [&] { return !trial.OldFiles().empty(); });
+    killAndGoOn("a repair", logged("damaged content is installed anew"));
 }
 
 TEST_F(KillTrial, TheStartMendsDamageAndForgetsLies) {
@@ -78,6 +79,8 @@ TEST_F(KillTrial, TheStartMendsDamageAndForgetsLies) {
         trial.CutShort(bundle);
         GoesOn(std::string("without a package, half of ") + bundle);
         EXPECT_FALSE(trial.Logged("obbUrl")) << "the whole package for one file";
+        EXPECT_FALSE(trial.Logged("Add to download: " + DAvevorizi::HashedBundleName("Ballast0")))
+            << "the whole update for one file";
     }
 }
 

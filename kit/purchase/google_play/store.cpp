@@ -49,7 +49,7 @@ void Store::Initialize(const std::vector<InitProduct>& products) {
     for (const InitProduct& product : products) {
         Logger.Log("product index={0}, sku={1}", skus.size(), product.ProductID);
         skus.push_back(product.ProductID);
-        InitProducts.push_back(product);
+        if (!std::ranges::count(InitProducts, product)) InitProducts.push_back(product);
     }
     NativeObj.Call("GetDetails", skus);
 }
@@ -107,7 +107,9 @@ void Store::OnGetDetailsSucceed(std::string message) {
             product->Price = Money::OfMicros(detail.price_amount_micros);
             Logger.Log("detail: sku={0}, title={1}, priceString={2}, Des={3}, currencyCode={4}", detail.sku,
                        detail.title, detail.price, detail.description, detail.price_currency_code);
-            std::erase_if(AllProducts, [&](const auto& known) { return known->BuyID == wanted.BuyID; });
+            std::erase_if(AllProducts, [&](const auto& known) {
+                return known->BuyID == wanted.BuyID && known->ProductID == wanted.ProductID;
+            });
             AllProducts.push_back(product);
         }
     ConsumeHandle->SetAllProduct(AllProducts);

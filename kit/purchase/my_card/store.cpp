@@ -28,7 +28,7 @@ KeptReceipts& Store::Kept() {
     if (!kept) {
         std::string app = Engine::Application::Identifier();
         kept.emplace(app + "_MyCard_Receipt", app + "_MyCard_OrderID");
-        kept->SetAside();
+        kept->SetOpenAside();
     }
     return *kept;
 }
@@ -83,8 +83,15 @@ void Store::AndroidCallLog(std::string message) { Engine::Log::Info("java log: "
 
 void Store::OnPaymentEnd(Code code, const std::string& text) {
     if (!step.IsPaying()) return;
-    if (code != Code::Succeed) Kept().SetAside(step.Bought().Price.ToText());
+    if (code != Code::Succeed) CancelOrder();
     Finish(code, text);
+}
+
+// Of several that are under way, it may be another one that was canceled.
+void Store::CancelOrder() {
+    Kept().Cancel(step.Bought().Price.ToText());
+    auto isUnderWay = [](const auto& entry) { return entry.receipt.empty() && !entry.goods.empty(); };
+    if (std::ranges::count_if(Kept().All(), isUnderWay) == 1) Kept().SetOpenAside();
 }
 
 void Store::Finish(const Result& code, const std::string& text) {

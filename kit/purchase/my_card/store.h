@@ -45,6 +45,7 @@ private:
     void OnSendPayResultReply(const std::string& order, ReceiptAnswer answer);
     void Keep(const std::string& receipt, const std::string& name, Money price);
     void OnPaymentEnd(Code code, const std::string& text);
+    void CancelOrder();
     void Finish(const Result& code, const std::string& text);
     void Tell(const Result& code, const std::string& text);
 
