@@ -215,6 +215,19 @@ TEST_F(UpdaterHelperTest, GivesABusyServerTime) {
     EXPECT_LT(world.time.sinceStart, before + 20) << "the player waits";
 }
 
+TEST_F(UpdaterHelperTest, FilesThatAreAlwaysRefusedHoldUpNeitherTheOthersNorThePlayer) {
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    const std::string refused = "abcdef";
+    Files files{{"g", "new"}, {"h", "new"}};
+    for (char name : refused) files.insert(files.begin(), {std::string(1, name), "new"});
+    AnswerPatch(files);
+    for (char name : refused)  // After 6 s of the game.
+        server.Answer(std::string("/p/") + name, {{.status = 503, .delay = std::chrono::milliseconds(120)}});
+    EXPECT_EQ(Run(0.05f).back(), "DownloadResourceFailed");
+    EXPECT_EQ(ReadOwn("coming/g") + ReadOwn("coming/h"), "newnew");
+    EXPECT_LT(world.time.sinceStart, 50);
+}
+
 TEST_F(UpdaterHelperTest, WaitsForAServerThatBeginsAnew) {
     server.Answer("/update.ini", {{.body = Ini("1.0.0", 5)},
                                   {.body = "x", .cutAt = 0},
