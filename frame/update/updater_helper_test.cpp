@@ -234,7 +234,8 @@ TEST_F(UpdaterHelperTest, WaitsForAServerThatBeginsAnew) {
                                   {.body = "x", .cutAt = 0},
                                   {.body = Ini("1.0.0", 5)}});
     AnswerPatch({{"a", "new"}});
-    server.Answer("/p/a", {{.body = "new", .cutAt = 1}, {.body = "new"}});
+    const std::string list = PatchList({{"a", "new"}});
+    server.Answer("/p/patch.txt", {{.body = list, .cutAt = 1}, {.body = list}});
     EXPECT_EQ(Run(0.05f).back(), "complete");
     EXPECT_GT(world.time.sinceStart, 1 + 2 + 3);
 }
