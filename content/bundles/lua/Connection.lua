@@ -153,12 +153,10 @@ local function stayInGame(player)
         player.tell('connecting')
         local event, fact = findLine(pause)
         if event == 'greeted' and player.hasKey then event, fact = logInByKey(player, pause) end
-        while event == 'greeted' or event == 'log in' do
-            event, fact = logIn(player)
-            -- It may have got lost. But after an outage every login takes long, and one that is given up begins anew,
-            -- behind all others, while the server may still work on the first.
-            if fact == 'silence' then player.patience, pause = math.min(3 * player.patience, longestLogin), 1 end
-        end
+        while event == 'greeted' or event == 'log in' do event, fact = logIn(player) end
+        -- A login may have got lost. But after an outage each takes long, and one that is given up begins anew, behind all
+        -- others, while the server may still work on the first.
+        if fact == 'silence' then player.patience, pause = math.min(3 * player.patience, longestLogin), 1 end
         if event == 'entered' or event == 'key' then
             local begin = now()
             event, fact = play(player, event, fact)
