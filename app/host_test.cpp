@@ -135,6 +135,7 @@ TEST_F(HostTest, GoesFromTheSplashToTheScriptsWithoutANetwork) {
 
 TEST_F(HostTest, FetchesAPatchOfWhatChanged) {
     Edit("version.ini", "PatchVersion=1", "PatchVersion=2");
+    Edit("version.ini", "https://download1.brasko.example/r41", "https://own.example:8443/cats/");
     Edit("bundles/MultiLanguage/english.json", "Welcome home, meow!", "Welcome back!");
     BuildContent(content, folder / "fresh");
     MakePatch(PackedContent(), PackedContent(), folder / "fresh", folder / "patch");

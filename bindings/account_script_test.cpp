@@ -387,4 +387,11 @@ TEST_F(AccountScript, GivesEachPlayerAName) {
         EXPECT_THAT(run.After("BKPublic.DaDed.QLDelegate.LoginWithMobileAccountHandler('" +
                               std::string(account) + "', 'paws1234')"),
                     testing::StartsWith(account + std::string(" plays ")));
+
+    // Some servers let a new role in at once.
+    LuaClient::GetMainState()->RunText(R"(
+        local NetLogin = BKPublic.XB.Login.NetLogin
+        function NetLogin.C2SAccountAdd() NetLogin.OnLoginSucceedCallback(7) end)");
+    EXPECT_EQ(run.After("BKPublic.DaDed.QLDelegate.LoginWithMobileAccountHandler('1007@mobile', 'paws1234')"),
+              "1007@mobile plays 7");
 }

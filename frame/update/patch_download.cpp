@@ -4,6 +4,7 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
+#include "engine/scene/world.h"
 #include "frame/update/background_work.h"
 #include "frame/update/coming_update.h"
 #include "frame/update/updater_helper.h"
@@ -19,9 +20,14 @@ constexpr std::int64_t mostBytesTooMany = 16 << 20;  // The list may be wrong ab
 // Enciphered bytes can be read only in blocks of 16 KB, and on a narrow line each file waits for its turn.
 float SecondsUntilDead(std::size_t files) { return 10 + 3 * static_cast<float>(files); }
 
+constexpr float shortestPause = 0.1f;
+
+double Now() { return Engine::World::Current().time.sinceStart; }
+
 }  // namespace
 
 Engine::Routine PatchDownload::Run() {
+    cameAt_ = Now();
     for (AskForMore(); !asked_.empty(); AskForMore()) {
         co_await WaitForFirst();
         std::vector<Asked> come = TakeWhatHasCome();
@@ -30,13 +36,13 @@ Engine::Routine PatchDownload::Run() {
             for (Asked& file : come) file.failure = Keep(file);
         });
         for (const Asked& file : come) Note(file);
-        if (pauseWanted_ && asked_.empty()) co_await Rest();
+        if (pauseWanted_ && asked_.empty() && !givenUp_) co_await Rest();
     }
     if (firstFailure_) throw UpdateFailure(*firstFailure_);
 }
 
 void PatchDownload::AskForMore() {
-    while (!waiting_.empty() && !pauseWanted_ && asked_.size() < atOnce_ &&
+    while (!waiting_.empty() && !givenUp_ && !pauseWanted_ && asked_.size() < atOnce_ &&
            asked_.size() + failuresInARow_ < mostAtOnce && onTheirWay_ < mostBytesAtOnce) {
         asked_.push_back(Ask(waiting_.front()));
         waiting_.pop_front();
@@ -54,8 +60,7 @@ Engine::Routine PatchDownload::WaitForFirst() {
         if (arrived != arrivedBefore) silence = Engine::Seconds(SecondsUntilDead(asked_.size()));
         if (!silence.Done()) continue;
         for (Asked& file : asked_) file.request.SetTimeout(1);  // It is over.
-        waiting_.clear();
-        rested_ = longestSilence;
+        givenUp_ = true;
     }
 }
 
@@ -75,28 +80,21 @@ std::vector<PatchDownload::Asked> PatchDownload::TakeWhatHasCome() {
         if (!asked_.front().request.Failed() && !asked_.front().isSlow.Done())
             atOnce_ = std::min(atOnce_ + 1, allowed_);
         onTheirWay_ -= asked_.front().size;
-        if (!PutOff(asked_.front())) come.push_back(std::move(asked_.front()));
+        come.push_back(std::move(asked_.front()));
     }
     return come;
 }
 
-bool PatchDownload::PutOff(const Asked& file) {
-    if (!IsBusy(file.request) || rested_ >= longestSilence) return false;
-    const auto& headers = file.request.Headers();
-    const auto told = headers.find("retry-after");
-    const float seconds = told == headers.end() ? 0 : Engine::ParseNumber<float>(told->second).value_or(0);
-    pauseWanted_ = std::max(pauseWanted_.value_or(0), seconds);
-    waiting_.push_front(file.name);
-    return true;
-}
+float PatchDownload::Silence() const { return static_cast<float>(Now() - cameAt_); }
 
-// Afterwards fewer come at once. While no file does, each pause is longer than all before it together, until
-// the player has waited long enough.
+// Afterwards fewer come at once. While no file does, each pause is as long as all the time before it, until
+// the player has waited long enough. It begins short, because behind one address may stand several servers,
+// and only one of them is busy.
 Engine::Routine PatchDownload::Rest() {
-    const float pause = std::min(std::max(rested_ + 1, *pauseWanted_), longestSilence - rested_);
+    const float silence = Silence(), left = std::max(longestSilence - silence, 0.0f),
+                pause = std::min(std::max({silence, shortestPause, *pauseWanted_}), left);
     Engine::Log::Info("[UpdaterHelper] The server is busy, so the next file waits for " +
                       Engine::NumberText(pause) + " s");
-    rested_ += pause;
     atOnce_ = allowed_ = std::max<std::size_t>(atOnce_ / 2, 1);
     co_await Engine::Seconds(pause);
     pauseWanted_.reset();
@@ -121,17 +119,31 @@ std::optional<UpdateFailure> PatchDownload::Keep(const Asked& file) try {
 }
 
 void PatchDownload::Note(const Asked& file) {
+    if (PutOff(file)) return;
     failuresInARow_ = file.failure ? failuresInARow_ + 1 : 0;
     if (firstFailure_ && file.failure)
         firstFailure_->inVain += file.failure->inVain;
     else if (file.failure)
         firstFailure_ = file.failure;
     if (!file.failure) {
-        rested_ = 0;
+        cameAt_ = Now();
         onRefresh_(finished_ += file.size);
     } else if (file.failure->noRoom) {
-        waiting_.clear();  // The others would find none either.
+        givenUp_ = true;  // The others would find none either.
     }
+}
+
+// To the end, because the server may refuse only this one.
+bool PatchDownload::PutOff(const Asked& file) {
+    if (!IsBusy(file.request)) return false;
+    givenUp_ |= Silence() >= longestSilence;
+    if (givenUp_) return false;
+    const auto& headers = file.request.Headers();
+    const auto told = headers.find("retry-after");
+    const float seconds = told == headers.end() ? 0 : Engine::ParseNumber<float>(told->second).value_or(0);
+    pauseWanted_ = std::max(pauseWanted_.value_or(0), seconds);
+    waiting_.push_back(file.name);
+    return true;
 }
 
 }  // namespace DAvevorizi

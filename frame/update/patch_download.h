@@ -45,10 +45,11 @@ private:
     Engine::Routine WaitForFirst();
     static Asked Ask(const std::string& fileName);
     std::vector<Asked> TakeWhatHasCome();
-    bool PutOff(const Asked& file);  // False when it failed for good, or came.
+    float Silence() const;  // So many seconds no file came.
     Engine::Routine Rest();
     static std::optional<UpdateFailure> Keep(const Asked& file);
     void Note(const Asked& file);
+    bool PutOff(const Asked& file);  // False when it failed for good, or came.
 
     std::deque<std::string> waiting_;
     std::size_t atOnce_, allowed_ = mostAtOnce;  // The server puts up with so many.
@@ -57,7 +58,8 @@ private:
     std::int64_t onTheirWay_ = 0, finished_ = 0;
     std::size_t failuresInARow_ = 0;
     std::optional<float> pauseWanted_;  // By a busy server, in seconds.
-    float rested_ = 0;                  // Since a file came.
+    double cameAt_ = 0;                 // The last file.
+    bool givenUp_ = false;              // Nothing more is asked for.
     std::optional<UpdateFailure> firstFailure_;
 };
 

@@ -132,7 +132,7 @@ Engine::Routine UpdaterHelper::Try(std::string reason) {
 // A server that was there a moment ago may only begin anew.
 float UpdaterHelper::PauseAfter(const UpdateFailure& failure) const {
     const bool isAway = failure.serverIsBusy || (failure.noAnswer && NetworkChecker::CheckConnection());
-    if (lineBroke && isAway) return static_cast<float>(tryTimes % reportEvery);
+    if (hasAnswered && isAway) return static_cast<float>(tryTimes % reportEvery);
     return failure.serverIsBusy ? 1 : 0;
 }
 
@@ -164,6 +164,7 @@ Engine::Routine UpdaterHelper::Update(std::string& reason) {
     });
     BKUpdateIni remote;
     co_await FetchRemoteIni(remote);
+    hasAnswered = true;
     if (remote.GetRemoteIniUrl() != remoteIniUrl) {
         FollowNewUrl(remote.GetRemoteIniUrl());
         reason = "New RemoteIniUrl Updated";

@@ -65,7 +65,8 @@ private:
     // Since the player last saw that something goes on. Behind another app he doesn't wait.
     Engine::Seconds silence{0};
     bool confirmUpdate = false, noRoom = false;
-    bool lineBroke = false;  // While the last files came.
+    bool hasAnswered = false;  // The update server, since this start.
+    bool lineBroke = false;    // While the last files came.
 };
 
 }  // namespace DAvevorizi

@@ -215,13 +215,27 @@ TEST_F(UpdaterHelperTest, GivesABusyServerTime) {
     EXPECT_LT(world.time.sinceStart, before + 20) << "the player waits";
 }
 
+TEST_F(UpdaterHelperTest, FilesThatAreAlwaysRefusedHoldUpNeitherTheOthersNorThePlayer) {
+    server.Answer("/update.ini", Ini("1.0.0", 5));
+    const std::string refused = "abcdef";
+    Files files{{"g", "new"}, {"h", "new"}};
+    for (char name : refused) files.insert(files.begin(), {std::string(1, name), "new"});
+    AnswerPatch(files);
+    for (char name : refused)  // After 6 s of the game.
+        server.Answer(std::string("/p/") + name, {{.status = 503, .delay = std::chrono::milliseconds(120)}});
+    EXPECT_EQ(Run(0.05f).back(), "DownloadResourceFailed");
+    EXPECT_EQ(ReadOwn("coming/g") + ReadOwn("coming/h"), "newnew");
+    EXPECT_LT(world.time.sinceStart, 50);
+}
+
 TEST_F(UpdaterHelperTest, WaitsForAServerThatBeginsAnew) {
     server.Answer("/update.ini", {{.body = Ini("1.0.0", 5)},
                                   {.body = "x", .cutAt = 0},
                                   {.body = "x", .cutAt = 0},
                                   {.body = Ini("1.0.0", 5)}});
     AnswerPatch({{"a", "new"}});
-    server.Answer("/p/a", {{.body = "new", .cutAt = 1}, {.body = "new"}});
+    const std::string list = PatchList({{"a", "new"}});
+    server.Answer("/p/patch.txt", {{.body = list, .cutAt = 1}, {.body = list}});
     EXPECT_EQ(Run(0.05f).back(), "complete");
     EXPECT_GT(world.time.sinceStart, 1 + 2 + 3);
 }

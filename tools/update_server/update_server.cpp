@@ -1,6 +1,6 @@
 #include "tools/update_server/update_server.h"
 
-#include <algorithm>
+#include <regex>
 
 #include "engine/device/application.h"
 #include "frame/platform/ip_locator.h"
@@ -16,16 +16,44 @@ namespace {
 using BKPublic::IPData;
 using DAvevorizi::updateServers;
 
-std::vector<std::string> Names() {
+bool IsPatch(const Engine::Path& content) { return std::filesystem::exists(content / "patch.txt"); }
+
+// Where the content says that updates are, for a studio has servers of its own.
+struct Address {
+    bool isSecure = true;
+    std::string host, port, path;
+};
+
+Address Told(const Engine::Path& content, const char* key) {
+    BKPublic::IniFile update;
+    update.Load(content / (IsPatch(content) ? "update.ini" : "package/assets/update.ini"));
+    const std::string url = update["Setting"][key].GetString();
+    std::smatch parts;
+    if (!std::regex_match(url, parts, std::regex("http(s?)://([^/:]+):?([0-9]*)(.*?)/*"))) return {};
+    const bool isSecure = parts.length(1) > 0;
+    return {isSecure, parts[2], parts.length(3) ? parts[3].str() : isSecure ? "443" : "80", parts[4]};
+}
+
+std::vector<Address> AllTold(const Engine::Path& content) {
+    std::vector<Address> all{Told(content, "UpdateInfoUrl"), Told(content, "PatchInfoUrl")};
+    std::erase_if(all, [](const Address& told) { return told.host.empty(); });
+    return all;
+}
+
+std::vector<std::string> Names(const Engine::Path& content) {
     std::vector<std::string> names = updateServers->downloadHosts;
+    for (const Address& told : AllTold(content)) names.push_back(told.host);
     names.push_back(updateServers->configHost);
     names.push_back(DAvevorizi::locationService->host);
     return names;
 }
 
-std::map<std::string, std::string> Leads(const HttpServer& named, const HttpServer& plain) {
+std::map<std::string, std::string> Leads(const HttpServer& named, const HttpServer& plain,
+                                         const Engine::Path& content) {
     std::map<std::string, std::string> leads;
-    for (const auto& name : Names()) leads[name + ":443"] = named.Address();
+    for (const auto& name : Names(content)) leads[name + ":443"] = named.Address();
+    for (const Address& told : AllTold(content))
+        leads[told.host + ':' + told.port] = (told.isSecure ? named : plain).Address();
     leads[DAvevorizi::locationService->host + ":8301"] = named.Address();
     for (auto numbers : {IPData::UpdateConfigHostIPs, IPData::OpsDownloadHostIPs, IPData::DownloadHostIPs,
                          IPData::BrandDownloadHostIPs})
@@ -38,18 +66,14 @@ std::map<std::string, std::string> Leads(const HttpServer& named, const HttpServ
 
 // A folder that `pack patch` wrote holds the answers as they are.
 void ServePatch(HttpServer& server, const Engine::Path& patch) {
-    BKPublic::IniFile update;
-    update.Load(patch / "update.ini");
-    const std::string files = update["Setting"]["PatchInfoUrl"].GetString() + '/';
-    const auto path = std::min(files.find('/', files.find("//") + 2), files.size() - 1);
     for (const std::string& folder :
-         {std::string("/r41/"), std::string("/update2/r41/r41/"), files.substr(path)})
-        server.AnswerFrom(folder, patch);
+         {std::string("/r41"), std::string("/update2/r41/r41"), Told(patch, "PatchInfoUrl").path})
+        server.AnswerFrom(folder + '/', patch);
+    server.Answer(Told(patch, "UpdateInfoUrl").path, Engine::ReadFile(patch / "update.ini").value());
 }
 
 void ServeContent(HttpServer& server, const Engine::Path& content) {
     Engine::Path assets = content / "package/assets";
-    server.AnswerFrom("/r41/", content / "abs");
     // Under the name of an expansion file, too.
     std::string expansion = "main." + std::to_string(Engine::Application::VersionCode()) + '.' +
                             Engine::Application::Identifier() + ".obb";
@@ -65,9 +89,15 @@ void ServeContent(HttpServer& server, const Engine::Path& content) {
     announcement["Setting"].Set("ObbMd5", DAvevorizi::FileMD5::GetFileMD5(assets / "r41.zip"));
     patch["MD5"] = update["MD5"];
     patch["SIZE"] = update["SIZE"];
-    for (const char* folder : {"/r41", "/update2/r41/r41"})  // Who asks by number asks elsewhere.
-        server.Answer(std::string(folder) + "/update.ini", announcement.ToText());
-    server.Answer("/r41/patch.txt", patch.ToText());
+    for (const std::string& folder : {std::string("/r41"), Told(content, "PatchInfoUrl").path}) {
+        server.AnswerFrom(folder + '/', content / "abs");
+        server.Answer(folder + "/patch.txt", patch.ToText());
+    }
+    // The second one is for who asks by number.
+    for (const std::string& path :
+         {std::string("/r41/update.ini"), std::string("/update2/r41/r41/update.ini"),
+          Told(content, "UpdateInfoUrl").path})
+        server.Answer(path, announcement.ToText());
 
     if (auto gateway = Engine::ReadFile(assets / "PubData/ktx/ktx.ini"))
         for (const char* name : {"/ktx/ktx.ini", "/ktx/ktx_oversea.ini"}) server.Answer(name, *gateway);
@@ -76,8 +106,7 @@ void ServeContent(HttpServer& server, const Engine::Path& content) {
 }  // namespace
 
 void ServeUpdates(HttpServer& server, const Engine::Path& content) {
-    std::filesystem::exists(content / "patch.txt") ? ServePatch(server, content)
-                                                   : ServeContent(server, content);
+    IsPatch(content) ? ServePatch(server, content) : ServeContent(server, content);
 
     // A record of eleven fields that nobody reads, then country and continent.
     server.Answer("/ipinfo",
@@ -85,10 +114,10 @@ void ServeUpdates(HttpServer& server, const Engine::Path& content) {
 }
 
 UpdateServer::UpdateServer(const Engine::Path& lead, const Engine::Path& content)
-    : named(authority_.Issue(Names())) {
+    : named(authority_.Issue(Names(content))) {
     ServeUpdates(named, content);
     ServeUpdates(plain, content);
-    LeadHost(lead, Leads(named, plain), authority_);
+    LeadHost(lead, Leads(named, plain, content), authority_);
 }
 
 }  // namespace Tools

@@ -86,12 +86,12 @@ local function findLine(pause)
     return event, fact
 end
 
--- The server's answer to a step of the login, or whatever else ends that step. Its queue takes as long as it takes, and so
--- does a player who types the code for a certificate.
+-- The server's answer to a step of the login, or whatever else ends that step; some servers let a new role in at once. The
+-- queue takes as long as it takes, and so does a player who types the code for a certificate.
 local function answer(player, longest, ...)
     local seconds = longest
     while true do
-        local event, fact = await(seconds, 'greeted', 'log in', 'busy', 'refused', 'replaced', 'lost',
+        local event, fact = await(seconds, 'greeted', 'log in', 'entered', 'busy', 'refused', 'replaced', 'lost',
             'queued', 'proving', 'connecting', ...)
         if event ~= 'queued' and event ~= 'proving' and event ~= 'connecting' then return event, fact end
         player.tell(event, fact)
@@ -103,7 +103,7 @@ end
 -- too, the next try tells whether another device plays by then.
 local function logInByKey(player, pause)
     login:C2SLoginQuick(player.role)
-    local event, fact = answer(player, longestSilence * math.min(pause, 4), 'key', 'entered', 'roles')
+    local event, fact = answer(player, longestSilence * math.min(pause, 4), 'key', 'roles')
     if fact == 'silence' then player.hasKey = false end  -- The server may know no quick login.
     if event == 'refused' or event == 'roles' then return 'log in' end
     return event, fact
@@ -129,7 +129,7 @@ local function logIn(player)
     event = 'busy'  -- The list may lack a new role for a while.
     for _, role in ipairs(fact) do
         login:C2SAccountLogin(role)
-        event, fact = answer(player, player.patience, 'entered')
+        event, fact = answer(player, player.patience)
         if event ~= 'refused' or fact ~= damagedRole then break end
     end
     return event, fact
@@ -153,12 +153,10 @@ local function stayInGame(player)
         player.tell('connecting')
         local event, fact = findLine(pause)
         if event == 'greeted' and player.hasKey then event, fact = logInByKey(player, pause) end
-        while event == 'greeted' or event == 'log in' do
-            event, fact = logIn(player)
-            -- It may have got lost. But after an outage every login takes long, and one that is given up begins anew,
-            -- behind all others, while the server may still work on the first.
-            if fact == 'silence' then player.patience, pause = math.min(3 * player.patience, longestLogin), 1 end
-        end
+        while event == 'greeted' or event == 'log in' do event, fact = logIn(player) end
+        -- A login may have got lost. But after an outage each takes long, and one that is given up begins anew, behind all
+        -- others, while the server may still work on the first.
+        if fact == 'silence' then player.patience, pause = math.min(3 * player.patience, longestLogin), 1 end
         if event == 'entered' or event == 'key' then
             local begin = now()
             event, fact = play(player, event, fact)
