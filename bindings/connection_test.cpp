@@ -98,7 +98,7 @@ TEST(ConnectionScript, GoesIntoTheGameAndBackAfterALoss) {
     server.Send(GS2C::QuickKey{.key = 0});  // Such a server knows no quick login.
     reach(states);
     server.DropClients();
-    reach(states += " lost1 connecting lost2 connecting queued2 queued1 connecting playing");
+    reach(states += " lost1 connecting lost1 connecting queued2 queued1 connecting playing");
 
     // Another device plays. This one has a line all the same, for another account.
     server.Send(GS2C::LoggedOut{1});

@@ -42,7 +42,8 @@ class StartupTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         GameConstant::RegisterAsset();
-        Engine::ComponentClass::Register<Engine::Animator, InitTip, LanguageTextItem, LaunchAdapter, Splash>();
+        Engine::ComponentClass::Register<Engine::Animator, InitTip, LanguageTextItem, LaunchAdapter,
+                                         Splash>();
         SetUp::kit_ui();
         SetUp::game_startup();
     }
