@@ -70,6 +70,8 @@ void Tween::Seek(double time) {
     // Rounded sums may reach the end of the last round a moment before the end of all.
     const auto last = loops < 0 ? std::numeric_limits<std::int64_t>::max() : std::max(loops, 1) - 1;
     const auto round = over ? last : std::min(static_cast<std::int64_t>(rounds), last);
+    constexpr int mostAtOnce = 100;  // An endless one may have missed a night behind another app.
+    if (loops < 0) round_ = std::max(round_, round - mostAtOnce);
     for (; round_ < round && !over_; ++round_) NextRound();
     if (over_) return;  // A callback stopped it.
     const float progress = over ? 1 : std::min(static_cast<float>(rounds - round), 1.0f);

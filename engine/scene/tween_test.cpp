@@ -163,6 +163,20 @@ TEST_F(TweenTest, CallsNothingMoreOnceACallbackStopsIt) {
     sequence->Stop();
 }
 
+TEST_F(TweenTest, MakesUpForNoWholeNight) {
+    auto sequence = std::make_shared<Sequence>();
+    sequence->AppendInterval(0.1f);
+    sequence->AppendCallback(Note("blink"));
+    sequence->loops = -1;
+    sequence->Play();
+    Steps(1, 8 * 3600);
+    EXPECT_LE(notes.size(), 101u);
+    notes.clear();
+    Steps(10, 0.1f);
+    EXPECT_THAT(notes.size(), testing::AllOf(testing::Ge(9u), testing::Le(11u)));
+    sequence->Stop();
+}
+
 TEST_F(TweenTest, TakesMoreWhileItPlays) {
     auto sequence = std::make_shared<Sequence>();
     sequence->AppendCallback([&] {
