@@ -72,8 +72,10 @@ void Tween::Seek(double time) {
     const auto round = over ? last : std::min(static_cast<std::int64_t>(rounds), last);
     constexpr int mostAtOnce = 100;  // An endless one may have missed a night behind another app.
     if (loops < 0) round_ = std::max(round_, round - mostAtOnce);
-    for (; round_ < round && !over_; ++round_) NextRound();
-    if (over_) return;  // A callback stopped it.
+    // A callback may stop it, play it from its beginning or remove its owner.
+    auto goesOn = [this] { return !over_ && begun_ && (!owned_ || owner_); };
+    for (; round_ < round && goesOn(); ++round_) NextRound();
+    if (!goesOn()) return;
     const float progress = over ? 1 : std::min(static_cast<float>(rounds - round), 1.0f);
     bool back = loopKind == LoopKind::BackAndForth && round % 2;
     Show(Eased(ease, back ? 1 - progress : progress));

@@ -163,6 +163,23 @@ TEST_F(TweenTest, CallsNothingMoreOnceACallbackStopsIt) {
     sequence->Stop();
 }
 
+TEST_F(TweenTest, MakesUpForNoRoundsOnceACallbackPlaysItAgainOrRemovesItsOwner) {
+    Ref<SceneObject> cat(&SceneObject::Create("cat"));
+    auto sequence = std::make_shared<Sequence>();
+    sequence->AppendInterval(0.1f);
+    sequence->AppendCallback([&] {
+        notes.push_back(cat ? "meow" : "nobody");
+        notes.size() == 1 ? sequence->Play(cat) : cat->DestroyNow();
+    });
+    sequence->loops = -1;
+    sequence->Play(cat);
+    Steps(2, 0.35f);
+    EXPECT_THAT(notes, ElementsAre("meow"));
+    Steps(2, 0.35f);
+    EXPECT_THAT(notes, ElementsAre("meow", "meow"));
+    EXPECT_FALSE(sequence->Running());
+}
+
 TEST_F(TweenTest, MakesUpForNoWholeNight) {
     auto sequence = std::make_shared<Sequence>();
     sequence->AppendInterval(0.1f);
