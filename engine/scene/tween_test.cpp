@@ -163,6 +163,26 @@ TEST_F(TweenTest, CallsNothingMoreOnceACallbackStopsIt) {
     sequence->Stop();
 }
 
+TEST_F(TweenTest, CanPlayAgainAfterAStopWhateverItsFramesAre) {
+    for (float frame : {0.1f, 9.0f}) {
+        auto sequence = std::make_shared<Sequence>();
+        sequence->AppendInterval(0.1f);
+        sequence->AppendCallback([&] {
+            notes.push_back("wait");
+            if (notes.size() == 1) sequence->Stop();
+        });
+        sequence->AppendInterval(0.1f);
+        sequence->completed.Add(Note("done"));
+        notes.clear();
+        sequence->Play();
+        Steps(3, frame);
+        EXPECT_THAT(notes, ElementsAre("wait"));
+        sequence->Play();
+        Steps(4, frame);
+        EXPECT_THAT(notes, ElementsAre("wait", "wait", "done"));
+    }
+}
+
 TEST_F(TweenTest, MakesUpForNoRoundsOnceACallbackPlaysItAgainOrRemovesItsOwner) {
     Ref<SceneObject> cat(&SceneObject::Create("cat"));
     auto sequence = std::make_shared<Sequence>();
