@@ -113,6 +113,13 @@ struct GameRun {
         StepUntil([] { return !State().empty(); });
         return State();
     }
+    std::string PlayAsGuestWithMail() {
+        const std::string guest = After("");
+        LuaClient::GetMainState()->RunText(
+            "BKPublic.DaDed.Vessel.QLImplGS.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() end)");
+        EXPECT_TRUE(StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
+        return guest;
+    }
 
     Engine::World world;
 };
@@ -237,10 +244,7 @@ TEST_F(AccountScript, LeadsBackToTheGuestOfAnEarlierVersion) {
 TEST_F(AccountScript, LetsAnOwnerInWhereAGuestDeclinedTheTerms) {
     Servers servers(app.storage, letters);
     GameRun run;
-    const std::string guest = run.After("");
-    LuaClient::GetMainState()->RunText(
-        "BKPublic.DaDed.Vessel.QLImplGS.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() end)");
-    EXPECT_TRUE(run.StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
+    const std::string guest = run.PlayAsGuestWithMail();
     LuaClient::GetMainState()->RunText(R"(
         local user, password = unpack(require('Guest').login)
         StartRoutine(function() stays = require('Guest').Enter(function() end, user, password) end)
@@ -274,10 +278,7 @@ TEST_F(AccountScript, KeepsAGuestsGameUntilItsMailAddressIsActive) {
 TEST_F(AccountScript, LeavesPlayersWhereTheyAreWhileTheAccountCentreTellsNothing) {
     Servers servers(app.storage, letters);
     GameRun run;
-    const std::string guest = run.After("");
-    LuaClient::GetMainState()->RunText(
-        "BKPublic.DaDed.Vessel.QLImplGS.SignUpAndBindMail('mimi@cat.example', 'paws1234', '', function() end)");
-    EXPECT_TRUE(run.StepUntil(&BKPublic::DaDed::QLAccountSystem::IsBindingQuillonAccount));
+    const std::string guest = run.PlayAsGuestWithMail();
     auto wait = [&] {
         for (int i = 0; i < 200; ++i) run.world.Step(0.1f);
     };
