@@ -46,8 +46,9 @@ public:
     void OnSelect() override { hasKeys_ = true; }
     void OnDeselect() override { hasKeys_ = false; }
     void OnKey(const Engine::KeyPress& press) override {
-        if (press.key > Engine::Key::Z || press.control)  // A letter alone comes as a text.
-            deeds.emplace_back(Engine::KeyStroke{"", press.key, press.shift, press.control});
+        if (press.key <= Engine::Key::Z && !press.control) return;  // A letter alone comes as a text.
+        deeds.emplace_back(Engine::KeyStroke{"", press.key, press.shift, press.control});
+        deeds.emplace_back(Engine::KeyStroke{});  // Let go, or the same key twice would count as held.
     }
     void OnTextTyped(const std::string& text) override { deeds.emplace_back(Engine::KeyStroke{text}); }
     bool TakesText() const override { return takesText; }

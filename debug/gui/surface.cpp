@@ -131,7 +131,6 @@ void Surface::Draw(const char* title, Rect& place, Fit fit, float scale,
         DrawWindow(title, place, fit, content);
         ImGui::EndFrame();
         std::ranges::fill(io.KeysDown, false);
-        std::ranges::fill(io.KeysDownDuration, -1.0f);  // Or the same key twice would count as held.
         io.KeyShift = io.KeyCtrl = false;
         io.DeltaTime = shortestStep;
     }

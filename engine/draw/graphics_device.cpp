@@ -9,6 +9,11 @@
 #include "engine/base/error.h"
 #include "engine/device/screen.h"
 
+#if __has_feature(address_sanitizer)
+// The software renderer never frees what it begins with.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium"; }
+#endif
+
 namespace Engine {
 namespace {
 

@@ -35,10 +35,9 @@ struct Address {
     }
 };
 
-// Storage services call plain answers "UTF-8" or what they like there. The library, left to unpack those,
-// would refuse them.
+// Storage services call plain answers "UTF-8" or what they like there.
 bool IsCompressed(const std::string& contentEncoding) {
-    constexpr std::string_view known[] = {"gzip", "x-gzip", "deflate", "br", "zstd"};
+    constexpr std::string_view known[] = {"gzip", "x-gzip", "deflate"};
     return std::ranges::any_of(Split(ToLower(contentEncoding), ","), [&](const std::string& encoding) {
         return std::ranges::count(known, Trim(encoding)) > 0;
     });
@@ -60,12 +59,18 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 30L);
-    Set(CURLOPT_ACCEPT_ENCODING, "identity");  // Some servers compress all the same; that is unpacked here.
+    Set(CURLOPT_ACCEPT_ENCODING, "identity");
+    Set(CURLOPT_HTTP_CONTENT_DECODING, 0L);  // The library refuses encodings that it doesn't know.
     Set(CURLOPT_HEADERDATA, this);
     Set(
         CURLOPT_HEADERFUNCTION, +[](char* line, std::size_t, std::size_t count, CurlHandle* self) {
             self->TakeHeadLine({line, count});
             return count;
+        });
+    Set(CURLOPT_WRITEDATA, this);
+    Set(
+        CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, CurlHandle* self) {
+            return self->TakeBody({bytes, count}) ? count : 0;
         });
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
     Set(CURLOPT_LOW_SPEED_LIMIT, leastSpeed);
@@ -106,16 +111,22 @@ void CurlHandle::TakeHeadLine(std::string_view line) {
     if (line.starts_with("HTTP/")) {  // What came before only led here.
         headers_.clear();
         statusLine_ = Trim(line);
-        Set(CURLOPT_HTTP_CONTENT_DECODING, 0L);
+        unpacker_.reset();
     } else if (auto colon = line.find(':'); colon != line.npos) {
         std::string name = ToLower(line.substr(0, colon)), value(Trim(line.substr(colon + 1)));
-        if (name.ends_with("-encoding") && IsCompressed(value))  // "Transfer-", too.
-            Set(CURLOPT_HTTP_CONTENT_DECODING, 1L);
+        // "Transfer-", too, where the library lets it through.
+        if (name.ends_with("-encoding") && IsCompressed(value)) unpacker_.emplace();
         headers_[name] = value;
     }
 }
 
+// Some servers compress their answers though nobody asked them to.
+bool CurlHandle::TakeBody(std::string_view block) {
+    return unpacker_ ? unpacker_->Take(block, receiver_) : receiver_(block);
+}
+
 std::string CurlHandle::ErrorText(CURLcode code) const {
+    if (unpacker_ && unpacker_->Damaged()) return "the packed answer is damaged";
     return code == CURLE_OK ? "" : error_[0] ? error_ : curl_easy_strerror(code);
 }
 

@@ -3,10 +3,12 @@
 #include <curl/curl.h>
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "engine/base/error.h"
+#include "engine/net/unpacker.h"
 
 namespace Engine {
 
@@ -31,7 +33,8 @@ public:
         curl_easy_getinfo(easy_, fact, &value);
         return value;
     }
-    void AddHeader(const std::string& line);  // "Name: value"
+    void AddHeader(const std::string& line);                                            // "Name: value"
+    void SetReceiver(Unpacker::Receiver receiver) { receiver_ = std::move(receiver); }  // Of the body.
 
     // Of the last answer's head.
     const std::string& StatusLine() const { return statusLine_; }
@@ -42,9 +45,12 @@ public:
 
 private:
     void TakeHeadLine(std::string_view line);
+    bool TakeBody(std::string_view block);
 
     CURL* easy_;
     curl_slist *ownHeaders_ = nullptr, *routes_ = nullptr;
+    Unpacker::Receiver receiver_;
+    std::optional<Unpacker> unpacker_;
     std::string statusLine_;
     std::map<std::string, std::string> headers_;
     char error_[CURL_ERROR_SIZE] = {};

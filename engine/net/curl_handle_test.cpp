@@ -51,14 +51,19 @@ TEST(CurlHandle, ReadsAnswersWhateverTheServerCallsTheirEncoding) {
     };
     answer("/packed", packed, "gzip");
     answer("/loud", packed, "GZIP, identity");
-    server.Answer("/transfer", {{.body = packed, .headers = {{"Transfer-Encoding", "gzip"}}}});
+    answer("/deflated", FromHex("789ccb48cdc9c90700062c0215"), "deflate");
+    answer("/headless", FromHex("cb48cdc9c90700"), "deflate");
     answer("/plain", "hello", "UTF-8");
     answer("/moved", "over there", "binary", 302);
-    for (const char* path : {"/packed", "/loud", "/transfer", "/plain", "/moved"}) {
+    for (const char* path : {"/packed", "/loud", "/deflated", "/headless", "/plain", "/moved"}) {
         WebRequest request = WebRequest::Get(server.Url(path));
         Finish(world, request);
         EXPECT_EQ(request.Bytes() + request.Error(), "hello") << path;
     }
+    answer("/damaged", "hello", "gzip");
+    WebRequest damaged = WebRequest::Get(server.Url("/damaged"));
+    Finish(world, damaged);
+    EXPECT_EQ(damaged.Error(), "the packed answer is damaged");
     EXPECT_EQ(server.Calls().at(0).Header("accept-encoding"), "identity");
     EXPECT_EQ(server.Calls().at(0).Header("user-agent"), "com.brasko.r41/1.0.0");
 }

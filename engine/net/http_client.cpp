@@ -27,12 +27,10 @@ struct HttpClient::State {
             curl.AddHeader("Content-Type:");
             curl.AddHeader("Expect:");
         }
-        curl.Set(CURLOPT_WRITEDATA, &arrived);
-        curl.Set(
-            CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, std::string* to) {
-                to->append(bytes, count);
-                return count;
-            });
+        curl.SetReceiver([this](std::string_view block) {
+            arrived += block;
+            return true;
+        });
     }
     ~State() {
         curl_multi_remove_handle(transfers, curl.Easy());

@@ -38,11 +38,7 @@ struct WebRequest::State : Wait {
         if (source) return;
         transfer.emplace(url, host);
         patience.emplace(transfer->Easy());
-        transfer->Set(CURLOPT_WRITEDATA, this);
-        transfer->Set(
-            CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, State* self) {
-                return self->Take({bytes, count}) ? count : 0;
-            });
+        transfer->SetReceiver([this](std::string_view block) { return Take(block); });
     }
     ~State() override {
         if (auto running = queue.lock()) running->Remove(transfer->Easy());

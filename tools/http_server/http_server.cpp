@@ -78,6 +78,8 @@ std::unique_ptr<httplib::Server> MakeSecure(const Certificate& certificate) {
     auto server = std::make_unique<httplib::SSLServer>(page, key);
     X509_free(page);
     EVP_PKEY_free(key);
+    // The library may hold up a thread for 100 ms after each answer, to part from the client in good form.
+    server->new_task_queue = [] { return new httplib::ThreadPool(24); };
     return server;
 }
 
@@ -129,6 +131,7 @@ struct HttpServer::State {
             Reply(request, std::move(call), response);
         };
         server->Get(".*", plain).Post(".*", withBody).Put(".*", withBody).Delete(".*", withBody);
+        server->set_tcp_nodelay(true);        // Or an answer in two pieces may take 40 ms.
         server->set_keep_alive_max_count(1);  // An idle connection would hold up the end of the server.
         port = server->bind_to_any_port("127.0.0.1");
         if (port <= 0) throw Engine::Error("no free port for a local server");
