@@ -33,30 +33,32 @@ Engine::Routine Loading::Grow(float progress) {
 
 void Loading::Draw(float progress) {
     curProgress = progress;
-    auto part = [this](const char* path) -> Engine::Transform& {
-        return Owner().Need<Engine::SceneObject>(path).transform;
-    };
-    part("Progress/effects/ProgressBar").localScale = {progress * 100, 100, 1};
-    part("Progress/effects/ProgressEffect").localPosition = {progress * 783 - 391.5f, 0, 0};
+    if (auto bar = Owner().Child("Progress/effects/ProgressBar"))
+        bar->transform.localScale = {progress * 100, 100, 1};
+    if (auto light = Owner().Child("Progress/effects/ProgressEffect"))
+        light->transform.localPosition = {progress * 783 - 391.5f, 0, 0};
 }
 
-void Loading::RefreshTip(const std::string& tip) { Text("Tips/ProgressTip").SetText(tip); }
+void Loading::Write(const char* path, const std::string& text) const {
+    auto place = Owner().Child(path);
+    if (auto label = place ? place->Get<Engine::Label>() : nullptr) label->SetText(text);
+}
+
+void Loading::RefreshTip(const std::string& tip) { Write("Tips/ProgressTip", tip); }
 
 void Loading::RefreshVersion(const std::string& appVersion, int patchVersion) {
-    Text("Tips/Version")
-        .SetText(LanguageMgr::GetValue("script_27") + appVersion + " " + LanguageMgr::GetValue("script_26") +
-                 std::to_string(patchVersion));
+    Write("Tips/Version", LanguageMgr::GetValue("script_27") + appVersion + " " +
+                              LanguageMgr::GetValue("script_26") + std::to_string(patchVersion));
 }
 
 void Loading::RefreshGameTip() {
     if (!tips) return;
     const auto* list = ChooseGameTips();
     bool any = list && !list->empty();
-    Text("Tips/GameTip")
-        .SetText(
-            any ? LanguageMgr::GetValue((*list)[Engine::Random::Range(0, static_cast<int>(list->size()))])
-                : "");
-    Owner().Need<Engine::SceneObject>("Tips/TipsBG").SetActive(any);
+    const std::string tip =
+        any ? LanguageMgr::GetValue((*list)[Engine::Random::Range(0, static_cast<int>(list->size()))]) : "";
+    Write("Tips/GameTip", tip);
+    if (auto ground = Owner().Child("Tips/TipsBG")) ground->SetActive(any);
 }
 
 const std::vector<std::string>* Loading::ChooseGameTips() const {

@@ -5,7 +5,8 @@
 #include "game/startup/loading_tip.h"
 
 // What the player sees of the start: a bar with a light at its end, what is being done, the version, and tips
-// on the game in turn.
+// on the game in turn. The panel comes with updates, so it may lack any part: only a start that goes on
+// brings the next one.
 class Loading : public Engine::Component {
 public:
     std::shared_ptr<LoadingTip> tips;
@@ -24,7 +25,7 @@ private:
     void Draw(float progress);
     Engine::Routine Grow(float progress);
     const std::vector<std::string>* ChooseGameTips() const;
-    Engine::Label& Text(const char* path) const { return Owner().Need<Engine::Label>(path); }
+    void Write(const char* path, const std::string& text) const;
 
     float curProgress = 0;
     Engine::RoutineHandle _coSmooth;

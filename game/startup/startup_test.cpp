@@ -203,6 +203,16 @@ TEST_F(StartupTest, TheBarGrowsStepByStepAndJumpsBack) {
     EXPECT_EQ(tip.Text(), "Two rockets side by side? Try to swap them.");
 }
 
+TEST_F(StartupTest, ThePanelMayLackAnyPart) {
+    auto& loading = SceneObject::Create("Loading").Add<Loading>();
+    loading.tips = std::make_shared<LoadingTip>();
+    loading.Refresh(0.5f);
+    loading.RefreshTip("updating");
+    loading.RefreshVersion("1.0.6", 12);
+    loading.RefreshGameTip();
+    EXPECT_GT(loading.CurProgress(), 0);
+}
+
 TEST_F(StartupTest, DamagedTipsAreLogged) {
     MakeRoot();
     EXPECT_FALSE(LoadingTip::Parse(""));
