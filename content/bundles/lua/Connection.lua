@@ -13,6 +13,7 @@ for _, code in ipairs {3, 19, 20, 22, 25, 26, 27, 29, 100} do passing[code] = tr
 local longestPause, longestSilence, shortestStay = 30, 10, 3
 local shortestLogin, longestLogin = 60, 1800  -- So long a login is waited for.
 local mostWishes = 6  -- For a name that is taken; with the pauses between them that's half a minute.
+local mostKeyTries = 3  -- On lines that break meanwhile.
 
 local way  -- The coroutine that leads a player into the game and stays there with him.
 local events = {}  -- What it hasn't looked at yet.
@@ -104,17 +105,18 @@ end
 local function logInByKey(player, pause)
     login:C2SLoginQuick(player.role)
     local event, fact = answer(player, longestSilence * math.min(pause, 4), 'key', 'roles')
-    if fact == 'silence' then player.hasKey = false end  -- The server may know no quick login.
+    -- A server that knows no quick login is silent, or hangs up each time.
+    if event == 'lost' then player.keyTries = fact == 'silence' and 0 or player.keyTries - 1 end
     if event == 'refused' or event == 'roles' then return 'log in' end
     return event, fact
 end
 
 -- A taken name is the new role's own as a rule: an earlier line asked for it, and it's still in the making.
 local function addRole(player)
-    player.wishes = player.wishes + 1
     login:C2SAccountAdd(player.name, {})
     local event, fact = answer(player, player.patience, 'roles')
     if event ~= 'refused' or fact ~= nameTaken then return event, fact end
+    player.wishes = player.wishes + 1
     if player.wishes < mostWishes then return 'busy' end
     player.name, player.wishes = Connection.NameOf(player.account) .. math.random(99999), 0
     return addRole(player)
@@ -140,7 +142,7 @@ local function play(player, event, fact)
     if event == 'entered' then player.role = fact end
     player.tell('playing', player.role)
     repeat
-        player.hasKey = event == 'key'
+        player.keyTries = event == 'key' and mostKeyTries or 0
         event, fact = await(math.huge, 'key', 'busy', 'refused', 'replaced', 'lost')
     until event ~= 'key'
     return event, fact
@@ -152,7 +154,7 @@ local function stayInGame(player)
     while true do
         player.tell('connecting')
         local event, fact = findLine(pause)
-        if event == 'greeted' and player.hasKey then event, fact = logInByKey(player, pause) end
+        if event == 'greeted' and player.keyTries > 0 then event, fact = logInByKey(player, pause) end
         while event == 'greeted' or event == 'log in' do event, fact = logIn(player) end
         -- A login may have got lost. But after an outage each takes long, and one that is given up begins anew, behind all
         -- others, while the server may still work on the first.
@@ -221,7 +223,8 @@ function Connection.NameOf(account) return 'Cat ' .. account:match('[^@]*'):gsub
 -- game must be started anew. A player who is in the game already leaves it.
 function Connection.Start(account, password, onChange)
     local player = {
-        account = account, password = password, name = Connection.NameOf(account), wishes = 0, patience = shortestLogin,
+        account = account, password = password, name = Connection.NameOf(account), wishes = 0,
+        patience = shortestLogin, keyTries = 0,
         tell = WrapRoutine(onChange),  -- An error of a screen ends no way into the game.
     }
     KTXController.CopyKTX()
