@@ -23,7 +23,7 @@ std::string Query(const TextMap& parameters) {
     return Engine::Join(pairs, "&");
 }
 
-// For each address to answer. The first one may be slow.
+// For each address to answer. The first one that says nothing may just be slow.
 constexpr int patience = 5, patienceForFirst = 10;
 // For all of them. The player can do nothing else meanwhile, but what has an effect may be slow.
 constexpr int patienceForQuestion = 12, patienceForEffect = 20;
@@ -65,8 +65,9 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreR
     for (std::size_t turn = 0; turn < centres.size() && timeLeft >= 1; ++turn) {
         const std::string& centre = centres[turn].url;
         if (centre == silent) continue;
-        const int longest = hasEffect ? patienceForEffect : turn == 0 ? patienceForFirst : patience;
-        auto sent = MakeRequest(request, centres[turn], std::min(longest, static_cast<int>(timeLeft)));
+        const int longest = hasEffect ? patienceForEffect : silent.empty() ? patienceForFirst : patience;
+        const int seconds = std::min(longest, static_cast<int>(timeLeft));
+        auto sent = MakeRequest(request, centres[turn], seconds);
         double taken = 0;
         for (sent.Send(); !sent.Done(); taken += Engine::StepOf(Engine::Pace::Real))
             co_await Engine::NextFrame();
@@ -75,7 +76,7 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreR
             answer.text = sent.Bytes();
             break;
         }
-        experience->failing.push_front(centre);
+        if (seconds >= patience) experience->failing.push_front(centre);  // Else it hardly had a chance.
         if (taken > patience - 1) silent = centre;
         if (!hasEffect || sent.Reached()) timeLeft -= taken;
         // The query may hold a password, so the log gets the address without it.

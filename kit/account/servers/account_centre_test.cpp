@@ -83,6 +83,19 @@ TEST_F(AccountCentreTest, TriesTheBackupsWhenTheMainAddressFails) {
     EXPECT_EQ(main.Paths().size(), asked) << "now it comes last";
 }
 
+TEST_F(AccountCentreTest, BeginsWithTheBackupAfterTheMainAddressTookAllTheTime) {
+    centre->urls = {main.Url("")};
+    centre->backupUrls = {backup.Url("")};
+    main.Answer("/", {{.body = "{}", .cutAt = 0}});
+    backup.Answer("/", {{.body = R"({"code": 0})", .delay = std::chrono::milliseconds(1500)}});
+    auto ask = [&] { QLImplGS::RequestImgCode(Keep()); };
+    ask();
+    world.Step(10.5f);
+    EXPECT_THAT(AnswersOf([] {}), ElementsAre("n1001")) << "a second was left for the backup";
+    EXPECT_THAT(AnswersOf(ask), ElementsAre(R"({"code": 0})"));
+    EXPECT_EQ(main.Paths().size(), 1u);
+}
+
 // He fetches the code from another app.
 TEST_F(AccountCentreTest, ReadsWhatCameWhileThePlayerWasAway) {
     world.time.longestStep = 0.333f;
