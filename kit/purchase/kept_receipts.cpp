@@ -44,7 +44,9 @@ void KeptReceipts::Load() {
 }
 
 void KeptReceipts::Add(const Entry& entry) {
-    constexpr int mostOpen = 50;  // Some are never paid, and no store tells that.
+    // Some are never paid, and no store tells that. A canceled one is the first to go, but what a store calls
+    // canceled may be another one that is being paid. So there is room for years of them.
+    constexpr int mostOpen = 500;
     auto entries = entries_;
     entries.push_back(entry);
     if (std::ranges::count_if(entries, IsOpen) > mostOpen)
