@@ -29,6 +29,7 @@ void IAPGoogle::SDKPurchase(int productId, bool) {
 void IAPGoogle::OnInitializeSucceed() {
     Log::Info("------------------ Google Pay InitializedSucced ------------------");
     StartRoutine(AskForProducts());
+    ResetSoon();  // Somebody may have been paying when the service failed.
 }
 
 // The service takes few products at a time.

@@ -514,6 +514,23 @@ TEST_F(PurchaseTest, OpensGooglesStoreAnewUntilItTellsPrices) {
     EXPECT_TRUE(game.StepUntil([&] { return opened == 2; }));
 }
 
+TEST_F(PurchaseTest, LooksForPaidGoodsOnceGooglesServiceIsBack) {
+    int opened = 0, questions = 0;
+    const std::string name = "com.brasko.vessel.googleplay.GoogleIAPForVessel",
+                      listener = "GooglePlayIAPListener";
+    auto open = [&](const std::string&) {
+        if (++opened == 1)
+            Engine::World::PostMessage(listener, "OnInitError", R"({"code": -1})");
+        else
+            Engine::World::PostMessage(listener, "OnInitSucceed", "");
+        return Java::Object(
+            name, {{"GetDetails", [](const Java::TextList&) {}}, {"QueryAll", [&] { ++questions; }}});
+    };
+    Java::Register(name, {{"New", open}});
+    IAPMgr::SDKInitProducts(static_cast<int>(EPayChannel::IAPGoogle), nullptr);
+    EXPECT_TRUE(game.StepUntil([&] { return questions == 1; }));
+}
+
 TEST_F(PurchaseTest, AsksForALoginOnlyWhenPricesAreWanted) {
     int questions = 0;
     auto ask = [&] {
