@@ -23,6 +23,7 @@ void Tween::Play(Ref<Object> owner) {
     owner_ = owner;
     owned_ = static_cast<bool>(owner);
     begun_ = false;
+    SetOver(true);  // For the rest of this frame, which may be in the midst of it.
     time_ = 0;
     running_ = true;
     if (!std::exchange(listed_, true)) Animate({shared_from_this(), &Tween::Advance}, pace);

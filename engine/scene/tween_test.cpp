@@ -200,6 +200,23 @@ TEST_F(TweenTest, MakesUpForNoRoundsOnceACallbackPlaysItAgainOrRemovesItsOwner) 
     EXPECT_FALSE(sequence->Running());
 }
 
+TEST_F(TweenTest, LeavesTheRestOutOnceACallbackPlaysItAgain) {
+    for (float frame : {0.1f, 9.0f}) {
+        auto sequence = std::make_shared<Sequence>();
+        sequence->AppendInterval(0.1f);
+        sequence->AppendCallback([&] {
+            notes.push_back("wait");
+            if (notes.size() < 3) sequence->Play();
+        });
+        sequence->AppendCallback(Note("go"));
+        sequence->completed.Add(Note("done"));
+        notes.clear();
+        sequence->Play();
+        while (sequence->Running()) Steps(1, frame);
+        EXPECT_THAT(notes, ElementsAre("wait", "wait", "wait", "go", "done")) << frame;
+    }
+}
+
 TEST_F(TweenTest, MakesUpForNoWholeNight) {
     auto sequence = std::make_shared<Sequence>();
     sequence->AppendInterval(0.1f);
