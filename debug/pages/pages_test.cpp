@@ -158,6 +158,13 @@ TEST_F(DebugPages, StayInSightAtTheLargestScale) {
     }
 }
 
+TEST_F(DebugPages, OpenInSightOnASmallPhone) {
+    Engine::Screen::SetSize(800, 480);
+    DebugerManager& manager = DebugerManager::Open();
+    screen.Step();
+    EXPECT_EQ(manager.WindowRect(), (Rect{0, 0, 800, 480}));
+}
+
 TEST_F(DebugPages, MarkWhatMayBeALeak) {
     std::vector<Engine::Ref<Engine::Texture>> kept;
     RuntimeMemoryInformationWindow<Engine::Texture> page;

@@ -62,9 +62,10 @@ void SettingsWindow::Initialize() {
     for (std::size_t i = 0; i < m_Last.size(); ++i) m_Last[i] = SettingManager::GetFloat(keys[i], m_Last[i]);
     const auto& [iconX, iconY, x, y, width, height, scale] = m_Last;
     auto manager = Manager::Instance();
-    manager->SetWindowScale(std::clamp(scale, leastScale, mostScale));
+    manager->SetWindowScale(std::clamp(scale, leastScale, LargestScale()));
     manager->SetIconRect({iconX, iconY, Manager::DefaultIconRect.width, Manager::DefaultIconRect.height});
     manager->SetWindowRect({x, y, std::max(width, leastWidth), std::max(height, leastHeight)});
+    FitWindow();
 }
 
 void SettingsWindow::SaveChanges() {
@@ -84,6 +85,7 @@ void SettingsWindow::OnDrawScrollableWindow() {
         manager->SetIconRect(Manager::DefaultIconRect);
         manager->SetWindowRect(Manager::DefaultWindowRect);
         manager->SetWindowScale(Manager::DefaultWindowScale);
+        FitWindow();
     }
     Gui::Space(5);
     Gui::Label("Position:");
