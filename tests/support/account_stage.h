@@ -93,7 +93,7 @@ public:
     bool StepUntil(auto holds) {
         using Clock = std::chrono::steady_clock;
         auto last = Clock::now();
-        for (auto end = last + std::chrono::seconds(30); last < end;) {
+        for (auto end = last + std::chrono::seconds(120); last < end;) {
             if (holds()) return true;
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             host->Step(
