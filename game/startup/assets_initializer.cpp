@@ -190,7 +190,9 @@ bool AssetsInitializer::OpenLaunch() {
             LoadingTip::Parse(ResourceLoader::Load<Engine::TextAsset>("UI_Launch_Tips", "Tips")->Text());
         auto launch = Engine::Ref(made->Root().Clone(&*canvas));
         launch->SetName("Launch");
-        _loading = launch->Need<SceneObject>("Loading").Add<Loading>();
+        launch->SetActive(true);
+        auto place = launch->Child("Loading");  // An update may have left it out.
+        _loading = (place ? *place : *launch).Add<Loading>();
         _loading->tips = _loadingTip;
         return true;
     } catch (const Engine::Error& error) {

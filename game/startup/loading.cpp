@@ -18,7 +18,7 @@ void Loading::OnStart() {
 void Loading::Refresh(float progress) {
     progress = std::clamp(progress, 0.0f, 1.0f);
     StopSmoothCo();
-    if (progress < curProgress)
+    if (progress < curProgress || !Running())
         Draw(progress);
     else
         _coSmooth = StartRoutine(Grow(progress));

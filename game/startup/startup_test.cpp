@@ -207,10 +207,12 @@ TEST_F(StartupTest, ThePanelMayLackAnyPart) {
     auto& loading = SceneObject::Create("Loading").Add<Loading>();
     loading.tips = std::make_shared<LoadingTip>();
     loading.Refresh(0.5f);
+    loading.Owner().SetActive(false);
+    loading.Refresh(0.6f);
     loading.RefreshTip("updating");
     loading.RefreshVersion("1.0.6", 12);
     loading.RefreshGameTip();
-    EXPECT_GT(loading.CurProgress(), 0);
+    EXPECT_EQ(loading.CurProgress(), 0.6f);
 }
 
 TEST_F(StartupTest, DamagedTipsAreLogged) {
