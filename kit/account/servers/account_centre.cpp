@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <deque>
 #include <set>
+#include <span>
 
 #include "engine/base/text.h"
 #include "engine/scene/pace.h"
@@ -23,7 +24,7 @@ std::string Query(const TextMap& parameters) {
     return Engine::Join(pairs, "&");
 }
 
-// For each address to answer. The first one that says nothing may just be slow.
+// For each address to answer. The first one may be slow, and nobody else answers in the last one's place.
 constexpr int patience = 5, patienceForFirst = 10;
 // For all of them. The player can do nothing else meanwhile, but what has an effect may be slow.
 constexpr int patienceForQuestion = 12, patienceForEffect = 20;
@@ -52,6 +53,10 @@ void LogFailure(const std::string& reason, std::size_t failures, std::size_t max
         QuillonLogger.Info("网络异常, 尝试重连...原因：{0}, 重连次数：第{1}次", reason, failures);
 }
 
+bool AreAllTheSame(std::span<const Engine::ServerAddress> centres) {
+    return std::ranges::all_of(centres, [&](const auto& centre) { return centre.url == centres[0].url; });
+}
+
 // Asks one address after the other until one answers or the time for all is over. What has an effect takes
 // none of it where it isn't even reached.
 Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreRequest request, int number,
@@ -65,7 +70,8 @@ Engine::Routine Fetch(std::vector<Engine::ServerAddress> centres, AccountCentreR
     for (std::size_t turn = 0; turn < centres.size() && timeLeft >= 1; ++turn) {
         const std::string& centre = centres[turn].url;
         if (centre == silent) continue;
-        const int longest = hasEffect ? patienceForEffect : silent.empty() ? patienceForFirst : patience;
+        const bool isLast = AreAllTheSame(std::span(centres).subspan(turn));
+        const int longest = hasEffect ? patienceForEffect : turn == 0 || isLast ? patienceForFirst : patience;
         const int seconds = std::min(longest, static_cast<int>(timeLeft));
         auto sent = MakeRequest(request, centres[turn], seconds);
         double taken = 0;
