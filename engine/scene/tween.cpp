@@ -31,7 +31,8 @@ void Tween::Play(Ref<Object> owner) {
 
 void Tween::Stop() {
     running_ = false;
-    if (!over_) time_ = 0;  // A long frame may have reached the end already, but then it may play again, too.
+    // A long frame may have reached the end already, but then it may play again, too.
+    if (!over_ || !begun_) time_ = 0;
     SetOver(true);
 }
 

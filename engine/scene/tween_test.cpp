@@ -200,6 +200,19 @@ TEST_F(TweenTest, MakesUpForNoRoundsOnceACallbackPlaysItAgainOrRemovesItsOwner) 
     EXPECT_FALSE(sequence->Running());
 }
 
+TEST_F(TweenTest, CanPlayAgainAfterAStopDuringItsDelay) {
+    auto tween = To(4, 0.3f);
+    tween->delay = 1;
+    tween->Play();
+    Steps(6, 0.1f);
+    tween->Stop();
+    tween->delay = 0;
+    Steps(1, 0.1f);
+    tween->Play();
+    Steps(4, 0.1f);
+    EXPECT_EQ(value, 4);
+}
+
 TEST_F(TweenTest, LeavesTheRestOutOnceACallbackPlaysItAgain) {
     for (float frame : {0.1f, 9.0f}) {
         auto sequence = std::make_shared<Sequence>();
