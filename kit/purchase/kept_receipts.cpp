@@ -44,9 +44,7 @@ void KeptReceipts::Load() {
 }
 
 void KeptReceipts::Add(const Entry& entry) {
-    // Some are never paid, and no store tells that. A canceled one is the first to go, but what a store calls
-    // canceled may be another one that is being paid. So there is room for years of them.
-    constexpr int mostOpen = 500;
+    constexpr int mostOpen = 50;  // Some are never paid, and no store tells that.
     auto entries = entries_;
     entries.push_back(entry);
     if (std::ranges::count_if(entries, IsOpen) > mostOpen)
@@ -67,7 +65,10 @@ void KeptReceipts::Cancel(const std::string& goods) {
     auto entries = entries_;
     auto order = LatestOpen(entries, goods);
     if (order == entries.end()) return;
-    std::rotate(entries.begin(), order, std::next(order));
+    // Behind those that were set aside, which are the first to be dropped: it may be another one that was
+    // canceled.
+    auto isUnderWay = [](const Entry& entry) { return IsOpen(entry) && !entry.goods.empty(); };
+    std::rotate(std::find_if(entries.begin(), order, isUnderWay), order, std::next(order));
     Replace(entries);
 }
 

@@ -66,16 +66,13 @@ TEST(KeptReceipts, GiveAPaymentTheLatestOrderOfItsGoods) {
         ElementsAre(Entry{"boat 3", "C", "boat"}, Entry{"boat 1", "B", "boat"}, Entry{"fish 1", "", "fish"},
                     Entry{"boat 2", "A", "boat"}, Entry{"fish 2", "D", "fish"}));
 
-    auto many = kept.All();
-    many.resize(60, {"never paid", "", "fish"});
-    kept.Replace(many);
+    for (int order = 0; order < 60; ++order) kept.Add({std::to_string(order), "", "fish"});
+    EXPECT_LT(kept.All().size(), 60u);
+    EXPECT_EQ(kept.All().front().order, "boat 3") << "it is paid";
+
+    kept.SetOpenAside();
     kept.Add({"boat 4", "", "boat"});
     kept.Cancel("boat");
     kept.Add({"fish 3", "", "fish"});
     EXPECT_TRUE(kept.Pay("E", "boat")) << "another one was canceled";
-    many.resize(1000, {"never paid", "", "fish"});
-    kept.Replace(many);
-    kept.Add({"fish 4", "", "fish"});
-    EXPECT_EQ(kept.All().size(), many.size());
-    EXPECT_EQ(kept.All().front().order, "boat 3") << "it is paid";
 }
