@@ -28,19 +28,19 @@ float LargestScale() {
     return std::clamp(fits, leastScale, mostScale);
 }
 
-// Moves the window into the screen, and makes it smaller where that isn't enough.
-void FitWindow() {
-    auto manager = Manager::Instance();
-    Rect place = manager->WindowRect();
-    auto fit = [scale = manager->WindowScale()](float& start, float& length, int screen) {
+// Moved into the screen, and made smaller where that isn't enough.
+Rect InSight(Rect place, float scale) {
+    auto fit = [scale](float& start, float& length, int screen) {
         const float room = static_cast<float>(screen) / scale;
         length = std::min(length, room);
         start = std::clamp(start, 0.0f, room - length);
     };
     fit(place.x, place.width, Screen::Width());
     fit(place.y, place.height, Screen::Height());
-    manager->SetWindowRect(place);
+    return place;
 }
+
+Rect DefaultWindow() { return InSight(Manager::DefaultWindowRect, Manager::DefaultWindowScale); }
 
 // A number between two buttons that change it by a step, and on a slider.
 float Adjust(const char* title, float value, float least, float most, float step) {
@@ -58,20 +58,20 @@ float Adjust(const char* title, float value, float least, float most, float step
 }  // namespace
 
 void SettingsWindow::Initialize() {
-    m_Last = Values(Manager::DefaultIconRect, Manager::DefaultWindowRect, Manager::DefaultWindowScale);
+    m_Last = Values(Manager::DefaultIconRect, DefaultWindow(), Manager::DefaultWindowScale);
     for (std::size_t i = 0; i < m_Last.size(); ++i) m_Last[i] = SettingManager::GetFloat(keys[i], m_Last[i]);
     const auto& [iconX, iconY, x, y, width, height, scale] = m_Last;
     auto manager = Manager::Instance();
-    manager->SetWindowScale(std::clamp(scale, leastScale, LargestScale()));
+    manager->SetWindowScale(std::clamp(scale, leastScale, mostScale));
     manager->SetIconRect({iconX, iconY, Manager::DefaultIconRect.width, Manager::DefaultIconRect.height});
     manager->SetWindowRect({x, y, std::max(width, leastWidth), std::max(height, leastHeight)});
-    FitWindow();
 }
 
 void SettingsWindow::SaveChanges() {
     auto manager = Manager::Instance();
     manager->SetWindowScale(std::min(manager->WindowScale(), LargestScale()));
-    if (manager->WindowScale() != m_Last.back()) FitWindow();
+    if (const float scale = manager->WindowScale(); scale != m_Last.back())
+        manager->SetWindowRect(InSight(manager->WindowRect(), scale));
     const auto now = Values(manager->IconRect(), manager->WindowRect(), manager->WindowScale());
     for (std::size_t i = 0; i < now.size(); ++i)
         if (std::exchange(m_Last[i], now[i]) != now[i]) SettingManager::SetFloat(keys[i], now[i]);
@@ -83,9 +83,8 @@ void SettingsWindow::OnDrawScrollableWindow() {
     Gui::Box box;
     if (Gui::ButtonRow({"Reset Window Settings"}, 38) == 0) {
         manager->SetIconRect(Manager::DefaultIconRect);
-        manager->SetWindowRect(Manager::DefaultWindowRect);
+        manager->SetWindowRect(DefaultWindow());
         manager->SetWindowScale(Manager::DefaultWindowScale);
-        FitWindow();
     }
     Gui::Space(5);
     Gui::Label("Position:");
