@@ -35,14 +35,6 @@ struct Address {
     }
 };
 
-// Storage services call plain answers "UTF-8" or what they like there.
-bool IsCompressed(const std::string& contentEncoding) {
-    constexpr std::string_view known[] = {"gzip", "x-gzip", "deflate"};
-    return std::ranges::any_of(Split(ToLower(contentEncoding), ","), [&](const std::string& encoding) {
-        return std::ranges::count(known, Trim(encoding)) > 0;
-    });
-}
-
 curl_socket_t OpenNothing(void*, curlsocktype, curl_sockaddr*) { return CURL_SOCKET_BAD; }
 
 }  // namespace
@@ -70,7 +62,7 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_WRITEDATA, this);
     Set(
         CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, CurlHandle* self) {
-            return self->TakeBody({bytes, count}) ? count : 0;
+            return self->body_({bytes, count}) ? count : 0;
         });
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
     Set(CURLOPT_LOW_SPEED_LIMIT, leastSpeed);
@@ -111,22 +103,36 @@ void CurlHandle::TakeHeadLine(std::string_view line) {
     if (line.starts_with("HTTP/")) {  // What came before only led here.
         headers_.clear();
         statusLine_ = Trim(line);
-        unpacker_.reset();
+        problem_.clear();
+        body_ = receiver_;
     } else if (auto colon = line.find(':'); colon != line.npos) {
         std::string name = ToLower(line.substr(0, colon)), value(Trim(line.substr(colon + 1)));
-        // "Transfer-", too, where the library lets it through.
-        if (name.ends_with("-encoding") && IsCompressed(value)) unpacker_.emplace();
+        if (name == "content-encoding" || name == "transfer-encoding") Unpack(value);
         headers_[name] = value;
     }
 }
 
-// Some servers compress their answers though nobody asked them to.
-bool CurlHandle::TakeBody(std::string_view block) {
-    return unpacker_ ? unpacker_->Take(block, receiver_) : receiver_(block);
+// Some servers compress their answers though nobody asked them to, some even twice. Others call plain ones
+// "UTF-8" or what they like.
+void CurlHandle::Unpack(const std::string& encodings) {
+    for (const std::string& part : Split(ToLower(encodings), ",")) {
+        const std::string encoding(Trim(part));
+        if (encoding == "gzip" || encoding == "x-gzip" || encoding == "deflate")
+            body_ = [this, unpacker = std::make_shared<Unpacker>(body_)](std::string_view block) {
+                const bool goesOn = unpacker->Take(block);
+                if (unpacker->Damaged()) problem_ = "the packed answer is damaged";
+                return goesOn;
+            };
+        else if (encoding == "br" || encoding == "zstd")
+            body_ = [this, encoding](std::string_view) {
+                problem_ = "the answer is packed with " + encoding + ", which can't be unpacked here";
+                return false;
+            };
+    }
 }
 
 std::string CurlHandle::ErrorText(CURLcode code) const {
-    if (unpacker_ && unpacker_->Damaged()) return "the packed answer is damaged";
+    if (!problem_.empty()) return problem_;
     return code == CURLE_OK ? "" : error_[0] ? error_ : curl_easy_strerror(code);
 }
 

@@ -3,7 +3,6 @@
 #include <curl/curl.h>
 
 #include <map>
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -33,8 +32,8 @@ public:
         curl_easy_getinfo(easy_, fact, &value);
         return value;
     }
-    void AddHeader(const std::string& line);                                            // "Name: value"
-    void SetReceiver(Unpacker::Receiver receiver) { receiver_ = std::move(receiver); }  // Of the body.
+    void AddHeader(const std::string& line);  // "Name: value"
+    void SetReceiver(BodyReceiver receiver) { receiver_ = std::move(receiver); }
 
     // Of the last answer's head.
     const std::string& StatusLine() const { return statusLine_; }
@@ -45,12 +44,12 @@ public:
 
 private:
     void TakeHeadLine(std::string_view line);
-    bool TakeBody(std::string_view block);
+    void Unpack(const std::string& encodings);
 
     CURL* easy_;
     curl_slist *ownHeaders_ = nullptr, *routes_ = nullptr;
-    Unpacker::Receiver receiver_;
-    std::optional<Unpacker> unpacker_;
+    BodyReceiver receiver_, body_;  // The second one unpacks for the first what the server compressed.
+    std::string problem_;           // Of the body.
     std::string statusLine_;
     std::map<std::string, std::string> headers_;
     char error_[CURL_ERROR_SIZE] = {};

@@ -1,5 +1,5 @@
 #include <dlfcn.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <netdb.h>
 #include <unistd.h>
 
@@ -47,23 +47,36 @@ TEST(CurlHandle, ReadsAnswersWhateverTheServerCallsTheirEncoding) {
     auto answer = [&](const char* path, const std::string& body, const char* encoding, int status = 200) {
         server.Answer(path, {{.status = status,
                               .body = body,
-                              .headers = {{"Content-Encoding", encoding}, {"Location", "/packed"}}}});
+                              .headers = {{"Content-Encoding", encoding},
+                                          {"X-Stored-Content-Encoding", "gzip"},
+                                          {"Location", "/packed"}}}});
     };
     answer("/packed", packed, "gzip");
     answer("/loud", packed, "GZIP, identity");
     answer("/deflated", FromHex("789ccb48cdc9c90700062c0215"), "deflate");
     answer("/headless", FromHex("cb48cdc9c90700"), "deflate");
+    answer(
+        "/parts",
+        FromHex("1f8b0800000000000203cb480500876625d1020000001f8b0800000000000203cbc9c9070034b3c9aa03000000"),
+        "gzip");
+    answer("/twice", FromHex("1f8b0800000000000203ab9873dae3ecc993ec0c6c3a4ca20044fe85aa0d000000"),
+           "deflate, gzip");
     answer("/plain", "hello", "UTF-8");
     answer("/moved", "over there", "binary", 302);
-    for (const char* path : {"/packed", "/loud", "/deflated", "/headless", "/plain", "/moved"}) {
+    for (const char* path :
+         {"/packed", "/loud", "/deflated", "/headless", "/parts", "/twice", "/plain", "/moved"}) {
         WebRequest request = WebRequest::Get(server.Url(path));
         Finish(world, request);
         EXPECT_EQ(request.Bytes() + request.Error(), "hello") << path;
     }
     answer("/damaged", "hello", "gzip");
-    WebRequest damaged = WebRequest::Get(server.Url("/damaged"));
-    Finish(world, damaged);
-    EXPECT_EQ(damaged.Error(), "the packed answer is damaged");
+    answer("/brotli", "hello", "br");
+    for (const char* path : {"/damaged", "/brotli"}) {
+        WebRequest request = WebRequest::Get(server.Url(path));
+        Finish(world, request);
+        EXPECT_TRUE(request.IsNetworkError()) << path;
+        EXPECT_THAT(request.Error(), testing::HasSubstr("packed"));
+    }
     EXPECT_EQ(server.Calls().at(0).Header("accept-encoding"), "identity");
     EXPECT_EQ(server.Calls().at(0).Header("user-agent"), "com.brasko.r41/1.0.0");
 }

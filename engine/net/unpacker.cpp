@@ -14,7 +14,7 @@ int FormatOf(char first) {
 
 }  // namespace
 
-bool Unpacker::Take(std::string_view packed, const Receiver& receiver) {
+bool Unpacker::Take(std::string_view packed) {
     if (packed.empty()) return true;
     if (!stream_.state) inflateInit2(&stream_, FormatOf(packed.front()));
     stream_.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
@@ -25,9 +25,10 @@ bool Unpacker::Take(std::string_view packed, const Receiver& receiver) {
         stream_.avail_out = block.size();
         const int result = inflate(&stream_, Z_NO_FLUSH);
         damaged_ = result != Z_OK && result != Z_STREAM_END && result != Z_BUF_ERROR;
+        if (result == Z_STREAM_END && stream_.avail_in > 0) inflateReset(&stream_);  // Another part follows.
         const std::size_t count = block.size() - stream_.avail_out;
-        if (damaged_ || (count > 0 && !receiver({block.data(), count}))) return false;
-    } while (stream_.avail_out == 0);
+        if (damaged_ || (count > 0 && !next_({block.data(), count}))) return false;
+    } while (stream_.avail_out == 0 || stream_.avail_in > 0);
     return true;
 }
 

@@ -7,20 +7,21 @@
 
 namespace Engine {
 
-// Unpacks what a server compressed with gzip or deflate, as it comes.
+// Takes an answer's body as it comes; false when it wants no more.
+using BodyReceiver = std::function<bool(std::string_view)>;
+
+// Unpacks what a server compressed with gzip or deflate, and hands it on.
 class Unpacker {
 public:
-    using Receiver = std::function<bool(std::string_view)>;  // False when it wants no more.
-
-    Unpacker() = default;
+    explicit Unpacker(BodyReceiver next) : next_(std::move(next)) {}
     Unpacker(const Unpacker&) = delete;
     ~Unpacker() { inflateEnd(&stream_); }
 
-    // False when the receiver wants no more, or the bytes are damaged.
-    bool Take(std::string_view packed, const Receiver& receiver);
+    bool Take(std::string_view packed);  // False also when the bytes are damaged.
     bool Damaged() const { return damaged_; }
 
 private:
+    BodyReceiver next_;
     z_stream stream_{};
     bool damaged_ = false;
 };
