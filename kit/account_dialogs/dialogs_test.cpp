@@ -206,7 +206,7 @@ TEST_F(DialogsTest, SendACodeOnceAMinuteAndThenOfferACall) {
     TestScreen::Click(button.Owner());
     TestScreen::Click(button.Owner());
     field->SetText("13900009999");  // Too late: the code proves the other one.
-    StepUntil([&] { return !proved.empty(); });
+    StepUntil([&] { return !proved.empty() && !phones.empty(); });
     EXPECT_EQ(proved, "13900005678");
     EXPECT_EQ(phones, std::vector<std::string>{"13900005678"});
     screen.Step(0.5f);
