@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/settings.h"
+#include "engine/scene/world.h"
 #include "kit/net/bk_net_client.h"
 #include "kit/purchase/define.h"
 #include "tests/support/log_capture.h"

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/error.h"
 #include "engine/base/files.h"
 #include "kit/net/public_message.h"
 #include "tools/game_server/packet_server.h"

@@ -4,6 +4,7 @@
 
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
+#include "engine/base/text.h"
 #include "kit/net/login_messages.h"
 #include "tools/game_server/answers.h"
 

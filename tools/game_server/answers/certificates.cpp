@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/crypto.h"
+#include "engine/base/text.h"
 #include "kit/foundation/ciphers/des.h"
 #include "tools/game_server/answers/authorities.h"
 #include "tools/http_server/post_form.h"

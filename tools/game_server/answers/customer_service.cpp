@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/json.h"
+#include "engine/base/text.h"
 #include "tools/game_server/game_state.h"
 
 using Engine::Json;

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/crypto.h"
+#include "engine/base/text.h"
 #include "kit/account/rules/utilities.h"
 #include "kit/identity/real_name/real_name_messages.h"
 #include "kit/identity/real_name/verification_check.h"
