@@ -62,7 +62,7 @@ CurlHandle::CurlHandle(const std::string& url, const std::string& certificateHos
     Set(CURLOPT_WRITEDATA, this);
     Set(
         CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, CurlHandle* self) {
-            return self->body_({bytes, count}) ? count : 0;
+            return self->TakeBody({bytes, count}) ? count : 0;
         });
     Set(CURLOPT_BUFFERSIZE, 512L * 1024);
     Set(CURLOPT_LOW_SPEED_LIMIT, leastSpeed);
@@ -104,7 +104,7 @@ void CurlHandle::TakeHeadLine(std::string_view line) {
         headers_.clear();
         statusLine_ = Trim(line);
         problem_.clear();
-        body_ = receiver_;
+        unpacker_.reset();
     } else if (auto colon = line.find(':'); colon != line.npos) {
         std::string name = ToLower(line.substr(0, colon)), value(Trim(line.substr(colon + 1)));
         if (name == "content-encoding" || name == "transfer-encoding") Unpack(value);
@@ -112,23 +112,25 @@ void CurlHandle::TakeHeadLine(std::string_view line) {
     }
 }
 
-// Some servers compress their answers though nobody asked them to, some even twice. Others call plain ones
-// "UTF-8" or what they like.
+// Some servers compress their answers though nobody asked them to. Others call plain ones "UTF-8" or what
+// they like.
 void CurlHandle::Unpack(const std::string& encodings) {
+    constexpr std::string_view unpacked[] = {"gzip", "x-gzip", "deflate"}, refused[] = {"br", "zstd"};
     for (const std::string& part : Split(ToLower(encodings), ",")) {
         const std::string encoding(Trim(part));
-        if (encoding == "gzip" || encoding == "x-gzip" || encoding == "deflate")
-            body_ = [this, unpacker = std::make_shared<Unpacker>(body_)](std::string_view block) {
-                const bool goesOn = unpacker->Take(block);
-                if (unpacker->Damaged()) problem_ = "the packed answer is damaged";
-                return goesOn;
-            };
-        else if (encoding == "br" || encoding == "zstd")
-            body_ = [this, encoding](std::string_view) {
-                problem_ = "the answer is packed with " + encoding + ", which can't be unpacked here";
-                return false;
-            };
+        const bool isPacked = std::ranges::count(unpacked, encoding) > 0;
+        if (isPacked && !unpacker_)
+            unpacker_.emplace(receiver_);
+        else if (isPacked || std::ranges::count(refused, encoding) > 0)
+            problem_ = "the answer can't be unpacked: " + encodings;
     }
+}
+
+bool CurlHandle::TakeBody(std::string_view block) {
+    if (!problem_.empty()) return false;
+    const bool goesOn = unpacker_ ? unpacker_->Take(block) : receiver_(block);
+    if (unpacker_ && unpacker_->Damaged()) problem_ = "the packed answer is damaged";
+    return goesOn;
 }
 
 std::string CurlHandle::ErrorText(CURLcode code) const {

@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -45,11 +46,13 @@ public:
 private:
     void TakeHeadLine(std::string_view line);
     void Unpack(const std::string& encodings);
+    bool TakeBody(std::string_view block);
 
     CURL* easy_;
     curl_slist *ownHeaders_ = nullptr, *routes_ = nullptr;
-    BodyReceiver receiver_, body_;  // The second one unpacks for the first what the server compressed.
-    std::string problem_;           // Of the body.
+    BodyReceiver receiver_;
+    std::optional<Unpacker> unpacker_;  // For a body that the server compressed.
+    std::string problem_;               // Of the body.
     std::string statusLine_;
     std::map<std::string, std::string> headers_;
     char error_[CURL_ERROR_SIZE] = {};

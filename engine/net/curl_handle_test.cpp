@@ -54,24 +54,24 @@ TEST(CurlHandle, ReadsAnswersWhateverTheServerCallsTheirEncoding) {
     answer("/packed", packed, "gzip");
     answer("/loud", packed, "GZIP, identity");
     answer("/deflated", FromHex("789ccb48cdc9c90700062c0215"), "deflate");
-    answer("/headless", FromHex("cb48cdc9c90700"), "deflate");
+    answer("/headless", FromHex("cb48cdc9c90700062c0215"), "deflate");
     answer(
         "/parts",
         FromHex("1f8b0800000000000203cb480500876625d1020000001f8b0800000000000203cbc9c9070034b3c9aa03000000"),
         "gzip");
-    answer("/twice", FromHex("1f8b0800000000000203ab9873dae3ecc993ec0c6c3a4ca20044fe85aa0d000000"),
-           "deflate, gzip");
+    answer("/line", packed + "\r\n", "gzip");
     answer("/plain", "hello", "UTF-8");
     answer("/moved", "over there", "binary", 302);
     for (const char* path :
-         {"/packed", "/loud", "/deflated", "/headless", "/parts", "/twice", "/plain", "/moved"}) {
+         {"/packed", "/loud", "/deflated", "/headless", "/parts", "/line", "/plain", "/moved"}) {
         WebRequest request = WebRequest::Get(server.Url(path));
         Finish(world, request);
         EXPECT_EQ(request.Bytes() + request.Error(), "hello") << path;
     }
     answer("/damaged", "hello", "gzip");
     answer("/brotli", "hello", "br");
-    for (const char* path : {"/damaged", "/brotli"}) {
+    answer("/twice", packed, "gzip, gzip");
+    for (const char* path : {"/damaged", "/brotli", "/twice"}) {
         WebRequest request = WebRequest::Get(server.Url(path));
         Finish(world, request);
         EXPECT_TRUE(request.IsNetworkError()) << path;

@@ -23,7 +23,7 @@ public:
 private:
     BodyReceiver next_;
     z_stream stream_{};
-    bool damaged_ = false;
+    bool mayHaveParts_ = false, damaged_ = false;
 };
 
 }  // namespace Engine
