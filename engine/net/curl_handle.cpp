@@ -115,13 +115,12 @@ void CurlHandle::TakeHeadLine(std::string_view line) {
 // Some servers compress their answers though nobody asked them to. Others call plain ones "UTF-8" or what
 // they like.
 void CurlHandle::Unpack(const std::string& encodings) {
-    constexpr std::string_view unpacked[] = {"gzip", "x-gzip", "deflate"}, refused[] = {"br", "zstd"};
     for (const std::string& part : Split(ToLower(encodings), ",")) {
-        const std::string encoding(Trim(part));
-        const bool isPacked = std::ranges::count(unpacked, encoding) > 0;
-        if (isPacked && !unpacker_)
-            unpacker_.emplace(receiver_);
-        else if (isPacked || std::ranges::count(refused, encoding) > 0)
+        const std::string_view encoding = Trim(part);
+        const bool isGzip = encoding == "gzip" || encoding == "x-gzip", isDeflate = encoding == "deflate";
+        if ((isGzip || isDeflate) && !unpacker_)
+            unpacker_.emplace(isGzip ? Packing::Gzip : Packing::Deflate, receiver_);
+        else if (isGzip || isDeflate || encoding == "br" || encoding == "zstd")
             problem_ = "the answer can't be unpacked: " + encodings;
     }
 }

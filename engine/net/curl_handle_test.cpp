@@ -68,7 +68,7 @@ TEST(CurlHandle, ReadsAnswersWhateverTheServerCallsTheirEncoding) {
         Finish(world, request);
         EXPECT_EQ(request.Bytes() + request.Error(), "hello") << path;
     }
-    answer("/damaged", "hello", "gzip");
+    answer("/damaged", R"({"code": 0})", "gzip");
     answer("/brotli", "hello", "br");
     answer("/twice", packed, "gzip, gzip");
     for (const char* path : {"/damaged", "/brotli", "/twice"}) {

@@ -5,22 +5,20 @@
 namespace Engine {
 namespace {
 
-constexpr char gzip = 0x1f;  // It begins so.
+constexpr Bytef gzipBegin = 0x1f;
 
-// What servers call "deflate" has a head of its own, but some leave it out.
-int FormatOf(char first) {
-    constexpr int anyHead = MAX_WBITS + 32, noHead = -MAX_WBITS;
-    return first == gzip || (first & 0x0f) == Z_DEFLATED ? anyHead : noHead;
+// As the library wants it told.
+int FormatOf(Packing packing, char first) {
+    constexpr int gzip = MAX_WBITS + 16, deflate = MAX_WBITS, withoutHead = -MAX_WBITS;  // Some leave it out.
+    if (packing == Packing::Gzip) return gzip;
+    return (first & 0x0f) == Z_DEFLATED ? deflate : withoutHead;
 }
 
 }  // namespace
 
 bool Unpacker::Take(std::string_view packed) {
     if (packed.empty()) return true;
-    if (!stream_.state) {
-        mayHaveParts_ = packed.front() == gzip;
-        inflateInit2(&stream_, FormatOf(packed.front()));
-    }
+    if (!stream_.state) inflateInit2(&stream_, FormatOf(packing_, packed.front()));
     stream_.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
     stream_.avail_in = static_cast<uInt>(packed.size());
     std::array<char, 64 << 10> block;
@@ -30,8 +28,8 @@ bool Unpacker::Take(std::string_view packed) {
         const int result = inflate(&stream_, Z_NO_FLUSH);
         damaged_ = result != Z_OK && result != Z_STREAM_END && result != Z_BUF_ERROR;
         if (result == Z_STREAM_END && stream_.avail_in > 0) {
-            if (mayHaveParts_ && *stream_.next_in == gzip)
-                inflateReset(&stream_);
+            if (packing_ == Packing::Gzip && *stream_.next_in == gzipBegin)
+                inflateReset(&stream_);  // It may have several parts.
             else
                 stream_.avail_in = 0;  // What some servers add means nothing.
         }

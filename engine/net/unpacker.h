@@ -10,10 +10,12 @@ namespace Engine {
 // Takes an answer's body as it comes; false when it wants no more.
 using BodyReceiver = std::function<bool(std::string_view)>;
 
-// Unpacks what a server compressed with gzip or deflate, and hands it on.
+enum class Packing { Gzip, Deflate };
+
+// Unpacks what a server compressed, and hands it on.
 class Unpacker {
 public:
-    explicit Unpacker(BodyReceiver next) : next_(std::move(next)) {}
+    Unpacker(Packing packing, BodyReceiver next) : packing_(packing), next_(std::move(next)) {}
     Unpacker(const Unpacker&) = delete;
     ~Unpacker() { inflateEnd(&stream_); }
 
@@ -21,9 +23,10 @@ public:
     bool Damaged() const { return damaged_; }
 
 private:
+    Packing packing_;
     BodyReceiver next_;
     z_stream stream_{};
-    bool mayHaveParts_ = false, damaged_ = false;
+    bool damaged_ = false;
 };
 
 }  // namespace Engine
